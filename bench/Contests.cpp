@@ -1,5 +1,6 @@
-// Players of all levels against the residents, in the ranking of a day and in rounds of the tournament. Prints which places
-// they reach, and what their prizes are worth beside what they have bet; and how long an event's items take to collect.
+// Players of all levels against the residents, in the ranking of a day and in rounds of the tournament.
+// Prints which places they reach, and what their prizes are worth beside what they have bet; and how long an
+// event's items take to collect.
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
@@ -155,7 +156,8 @@ void Round(benchmark::State& state) {
           places, prizes, bet * spins * std::ssize(places));
 }
 
-// Somebody who fights one boss after another on an event's map, without gems and cards, until all prizes are won.
+// Somebody who fights one boss after another on an event's map, without gems and cards, until all prizes are
+// won.
 void Items(benchmark::State& state) {
     const Machine machine = FindMachine(casino().data, "SLOT_PBATTLE_01");
     const auto bosses = casino().data.Rows("battle/bossData");

@@ -1,6 +1,6 @@
-// The first hour and the weeks after it: new players go along the whole quest by the server's own rules and tables. Prints
-// after how many paid spins they reach stages and levels, for how many spins at the usual bet their chips last there, and
-// how many run dry: cannot pay that bet any more.
+// The first hour and the weeks after it: new players go along the whole quest by the server's own rules and
+// tables. Prints after how many paid spins they reach stages and levels, for how many spins at the usual bet
+// their chips last there, and how many run dry: cannot pay that bet any more.
 #include <algorithm>
 #include <map>
 #include <memory>
@@ -75,7 +75,8 @@ private:
 
 class Player {
 public:
-    // Raises the bet as soon as the chips last for so many spins, and lowers it when they last for half as many.
+    // Raises the bet as soon as the chips last for so many spins, and lowers it when they last for half as
+    // many.
     Player(const Quest& quest, std::int32_t seed, std::int64_t spinsInHand)
         : quest_(quest), random_(seed), spinsInHand_(spinsInHand), chips_(quest.firstChips) {}
 

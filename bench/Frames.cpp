@@ -1,8 +1,9 @@
-// What the frames of a whole game cost, drawn and all, without a graphics card: by the clock, as a player feels them, and
-// in the time of all processors, as a battery does. None after the first may take longer than the 33 ms that it is shown.
+// What the frames of a whole game cost, drawn and all, without a graphics card: by the clock, as a player
+// feels them, and in the time of all processors, as a battery does. None after the first may take longer than
+// the 33 ms that it is shown.
 //
-// BENCH_SLOW=20 names every frame above 20 ms. Where there is a screen, as with `xvfb-run bench_Frames`, it is drawn in a
-// window, which costs more than a picture in memory; FirstPicture needs one.
+// BENCH_SLOW=20 names every frame above 20 ms. Where there is a screen, as with `xvfb-run bench_Frames`, it
+// is drawn in a window, which costs more than a picture in memory; FirstPicture needs one.
 #include <benchmark/benchmark.h>
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -107,8 +108,8 @@ public:
     server::GameServer server;
 };
 
-// Plays one script after the other and notes the frames of the last one. Arguments: a folder for all data, the time, the
-// line to go on from, and the scripts.
+// Plays one script after the other and notes the frames of the last one. Arguments: a folder for all data,
+// the time, the line to go on from, and the scripts.
 int Play(const std::vector<std::string>& arguments) {
     const fs::path data = arguments[0];
     auto* const display = new MeasuredDisplay;

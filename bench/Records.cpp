@@ -1,5 +1,6 @@
-// Records against the bare libraries under them. Parsing into records may take 15 times as long as the JSON parser
-// alone; a warm typed read must not allocate; packing a text may cost 1.3 times what zlib and libcrypto do.
+// Records against the bare libraries under them. Parsing into records may take 15 times as long as the JSON
+// parser alone; a warm typed read must not allocate; packing a text may cost 1.3 times what zlib and
+// libcrypto do.
 #include <atomic>
 #include <cstdlib>
 #include <new>

@@ -1,5 +1,6 @@
 // What each machine gives back: ten million paid spins, free spins played out and counted. Between 92 and 97
-// percent is wanted. The other numbers tell how long a mission takes that asks for lines, large wins and the like.
+// percent is wanted. The other numbers tell how long a mission takes that asks for lines, large wins and the
+// like.
 #include <memory>
 
 #include <benchmark/benchmark.h>

@@ -1,5 +1,5 @@
-// What the stages are worth to somebody who plays all of their missions at the lowest bet, by the server's own answers.
-// Those that can be won again and again must not be worth more in an hour than a day's gifts.
+// What the stages are worth to somebody who plays all of their missions at the lowest bet, by the server's
+// own answers. Those that can be won again and again must not be worth more in an hour than a day's gifts.
 #include <algorithm>
 #include <filesystem>
 

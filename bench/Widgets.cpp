@@ -65,7 +65,8 @@ void Frame(Game& game) {
     game.world.FinishFrame();
 }
 
-// A whole frame in which nothing happens: every widget is asked, and nothing drawn in the end. The goal is 0.28 ms.
+// A whole frame in which nothing happens: every widget is asked, and nothing drawn in the end. The goal is
+// 0.28 ms.
 void UnchangedFrame(benchmark::State& state) {
     Game game;
     game.world.Copy(*game.source);

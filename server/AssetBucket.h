@@ -1,7 +1,9 @@
-// The assets that clients download: every file below a folder, listed with its size and hash in one catalogue.
+// The assets that clients download: every file below a folder, listed with its size and hash in one
+// catalogue.
 //
-// A client asks for assets by address, the path without its ending, or by label. Labels come from the folders:
-// "Halloween/Common/..." is labelled "HalloweenCommonAssets", and "Halloween/2026/..." "Halloween2026Assets".
+// A client asks for assets by address, the path without its ending, or by label. Labels come from the
+// folders: "Halloween/Common/..." is labelled "HalloweenCommonAssets", and "Halloween/2026/..."
+// "Halloween2026Assets".
 #pragma once
 
 #include <mutex>

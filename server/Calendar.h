@@ -17,8 +17,8 @@
 
 namespace server {
 
-// One time that a term is open. The next one has the same id: what is stored of an event or a sale belongs to id
-// and round, or it begins as the last one ended.
+// One time that a term is open. The next one has the same id: what is stored of an event or a sale belongs to
+// id and round, or it begins as the last one ended.
 struct Round {
     std::int64_t number = 0;  // from 1
     Term span;

@@ -61,9 +61,9 @@ public:
         return numbers;
     }
 
-    // Runs "CREATE TABLE IF NOT EXISTS ...". The table of an older file gets the columns that it lacks, with their default,
-    // or else with 0 or an empty text in every row. Such a column cannot be generated or in the primary key, and its other
-    // constraints hold in new files only. Other SQL is just run.
+    // Runs "CREATE TABLE IF NOT EXISTS ...". The table of an older file gets the columns that it lacks, with
+    // their default, or else with 0 or an empty text in every row. Such a column cannot be generated or in
+    // the primary key, and its other constraints hold in new files only. Other SQL is just run.
     void Declare(const std::string& sql);
 
     // Undoes everything since its beginning unless it was committed.

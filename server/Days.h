@@ -7,12 +7,13 @@ namespace server {
 
 constexpr std::int64_t MINUTE = 60'000, HOUR = 60 * MINUTE, DAY = 24 * HOUR;  // in milliseconds
 
-// Whether a new day has come since the last one that was seen. A clock that goes back over midnight brings none; one that
-// had been further ahead than a day was wrong.
+// Whether a new day has come since the last one that was seen. A clock that goes back over midnight brings
+// none; one that had been further ahead than a day was wrong.
 constexpr bool IsNewDay(std::int64_t last, std::int64_t today) {
     return last < today || last > today + 1;
 }
-// The same for a moment that somebody has to wait for: one further ahead than the whole wait was set by a wrong clock.
+// The same for a moment that somebody has to wait for: one further ahead than the whole wait was set by a
+// wrong clock.
 constexpr bool IsOver(std::int64_t moment, std::int64_t now, std::int64_t wait) {
     return moment <= now || moment > now + wait;
 }

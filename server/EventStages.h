@@ -1,4 +1,5 @@
-// How far a player is on the map of an event. The same event comes again, and every round begins with its first stage.
+// How far a player is on the map of an event. The same event comes again, and every round begins with its
+// first stage.
 #pragma once
 
 #include "server/Calendar.h"

@@ -1,4 +1,5 @@
-// The game's pages in a browser: what others see of a post that a player has shared, with its picture, and the fan page.
+// The game's pages in a browser: what others see of a post that a player has shared, with its picture, and
+// the fan page.
 #pragma once
 
 #include <functional>
@@ -9,8 +10,8 @@ namespace server {
 
 constexpr const char* SHARED_PICTURES = "/facebookData/image/share/icon/";
 
-// Title, text and picture come out of the link, so anybody can have written them. Pictures are only shown from the
-// server's own address.
+// Title, text and picture come out of the link, so anybody can have written them. Pictures are only shown
+// from the server's own address.
 std::string SharePage(const std::string& address,
                       const std::function<std::string(const char* key)>& parameter);
 

@@ -78,7 +78,8 @@ void AddPlay(Beliefs& beliefs, Memory& memory, const std::string& slot, const st
     const Fields play = row.Next() ? Fields(PjSystem::ReadJson(row.Text(0)).value()) : Fields();
     beliefs.push_back(
         {"free spins", Work::slot()->slotHandler()->leftFreeSpinCount(), play.Int("freeSpins")});
-    // The server hears of the bet with the first spin. A report before says that a tournament's result has been shown.
+    // The server hears of the bet with the first spin. A report before says that a tournament's result has
+    // been shown.
     const std::int64_t bet = play.Inner(play.Has("nextBet") ? "nextBet" : "bet").Int("price");
     if (Work::slotServerConnector()->playUpdateNumber() > 1)
         beliefs.push_back({"bet", Work::slotStageInfo()->curNomalBetPrice, bet});
@@ -220,7 +221,8 @@ Beliefs InLobby(Database& database, std::int64_t now) {
         const std::string mission = row.Text(0) + " " + row.Text(1);
         beliefs.push_back({"progress of " + mission, progress.progress(), row.Int(2)});
         beliefs.push_back({"bought spins of " + mission, progress.totalExtendedSpinsLeft(), row.Int(3)});
-        // Those of events are not limited, and the sides count differently when a boss comes between free spins.
+        // Those of events are not limited, and the sides count differently when a boss comes between free
+        // spins.
         if (!mission.starts_with('E'))
             beliefs.push_back({"spins of " + mission, progress.spins(), row.Int(4)});
     }

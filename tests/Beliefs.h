@@ -19,7 +19,8 @@ using Beliefs = std::vector<Belief>;
 // Those that differ, as one text. Times are Unix milliseconds.
 std::string Differences(const Beliefs& beliefs);
 
-// Of the machine on the screen. Both sides agree between two spins, once the server has heard of all that were played.
+// Of the machine on the screen. Both sides agree between two spins, once the server has heard of all that
+// were played.
 bool IsBetweenSpins();
 Beliefs AtMachine(server::Database& database, std::int64_t now);
 
@@ -28,7 +29,8 @@ Beliefs InHeader();
 
 Beliefs InLobby(server::Database& database, std::int64_t now);
 
-// What a login on the same data brings again, by name. Some of it the game asks for only when a window needs it.
+// What a login on the same data brings again, by name. Some of it the game asks for only when a window needs
+// it.
 using Memories = std::map<std::string, std::string>;
 void AskForAll();
 Memories WhatLasts();

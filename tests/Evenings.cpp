@@ -1,14 +1,15 @@
-// A thousand evenings with the game: somebody who taps whatever there is, on any day, with the wallet of any player,
-// over a bad line, and whose phone dies now and then.
+// A thousand evenings with the game: somebody who taps whatever there is, on any day, with the wallet of any
+// player, over a bad line, and whose phone dies now and then.
 //
-//     build/play/bin/evenings 1 1000      # plays the evenings 1 to 1000; a single number plays that one and tells of it
+//     build/play/bin/evenings 1 1000   # plays the evenings 1 to 1000; a single number tells of that one
 //
-// A number is a seed: it brings the same evening each time. After every part of one the player wants to be back in a
-// lobby that can be used, with all that was owned and reached, as the server holds it and as a new login shows it;
-// whatever is wrong ends the evening with its last taps, and the files
-// stay in $TMPDIR/evenings/NUMBER for a look at them. $TMPDIR/evenings/reached.txt lists what each part has reached:
+// A number is a seed: it brings the same evening each time. After every part of one the player wants to be
+// back in a lobby that can be used, with all that was owned and reached, as the server holds it and as a new
+// login shows it; whatever is wrong ends the evening with its last taps, and the files stay in
+// $TMPDIR/evenings/NUMBER for a look at them. $TMPDIR/evenings/reached.txt lists the scenes, machines, bonus
+// games, windows and requests that each part has reached; so many parts have met each:
 //
-//     sort $TMPDIR/evenings/reached.txt | uniq -c      # scenes, machines, bonus games, windows and requests, and in how many parts
+//     sort $TMPDIR/evenings/reached.txt | uniq -c
 #include <fcntl.h>
 #include <malloc.h>
 #include <sys/mman.h>
@@ -159,7 +160,8 @@ public:
         if (!ended()) Fail("the game does not start");
     }
 
-    // From a quiet lobby to where evenings are spent: a machine that means well, a mission, the map of an event.
+    // From a quiet lobby to where evenings are spent: a machine that means well, a mission, the map of an
+    // event.
     void GoSomewhere() {
         if (!IsInQuietLobby()) return;
         if (luck_.OneIn(3) && GoOnPlaying()) return;
@@ -310,8 +312,8 @@ public:
         if (!ended()) Fail("no way back to the lobby");
     }
 
-    // Between two spins, once the server has heard of all: what the player sees there is what it holds. Some things take
-    // a moment to be shown.
+    // Between two spins, once the server has heard of all: what the player sees there is what it holds. Some
+    // things take a moment to be shown.
     void CheckMachine() {
         constexpr std::int32_t PATIENCE = 300, MOMENT = 30;
         const auto waitForPause = [&](std::int32_t frames) {
@@ -336,8 +338,9 @@ public:
         if (wasRefused_) return;
         AskForAll();
         Frames(60);
-        // While the phone sleeps, or midnight comes before the next login, days and events end, gifts expire, and thieves
-        // come. The game hears of it later. And the roulette may fall due just before the next login.
+        // While the phone sleeps, or midnight comes before the next login, days and events end, gifts expire,
+        // and thieves come. The game hears of it later. And the roulette may fall due just before the next
+        // login.
         constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
         const bool isPassing = hasSlept_ || UnixMilliseconds() % DAY > DAY - SOON;
         std::ofstream file(folder_ / MEMORIES);
@@ -363,7 +366,8 @@ public:
                                            found == now.end() ? "nothing" : found->second);
         }
         if (!differences.empty()) Fail("a new login has forgotten: " + differences);
-        // And nothing that only a new login shows, but for gifts that friends have sent meanwhile. A stage 0 is none.
+        // And nothing that only a new login shows, but for gifts that friends have sent meanwhile. A stage 0
+        // is none.
         const bool isPassing = !known.contains("films RewardedAd001");
         for (const auto& [name, value] : now) {
             const auto isOfThem = [&](std::string_view start) { return name.starts_with(start); };
@@ -379,8 +383,9 @@ public:
         const auto owned = [&](const char* free, const char* purchased) {
             return user.Get<std::int64_t>(free) + user.Get<std::int64_t>(purchased);
         };
-        // Chips of friends wait for their window, like a gift; what a link has brought waits for the next lobby, as does the
-        // result of a ranking that a link has led to, and the prize of a tournament for the next machine.
+        // Chips of friends wait for their window, like a gift; what a link has brought waits for the next
+        // lobby, as does the result of a ranking that a link has led to, and the prize of a tournament for
+        // the next machine.
         std::int64_t waiting =
             Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS) +
             Work::chip()->GetActingBuffer(WorkGift::FROM_FRIENDS_BONUS) +
@@ -413,7 +418,8 @@ public:
         for (const auto code :
              {GameRequestCode::ID::SEND_CLIENT_SLOT_LOG, GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG}) {
             for (const auto& log : server().Logs(static_cast<std::int32_t>(code))) {
-                // An asset on a bad line, or of an event that has ended meanwhile: its address lacks the event's name.
+                // An asset on a bad line, or of an event that has ended meanwhile: its address lacks the
+                // event's name.
                 if (!log.contains("RemoteContentError") && !log.contains("no such asset: /"))
                     Fail("the client has reported: " + log.substr(0, 3000));
             }
@@ -613,8 +619,8 @@ private:
         return button && (button->IsProhibited() || (button->board() && !button->isActiveBoard()));
     }
 
-    // By their names first, so that a list of a hundred rows is no more likely than the button beside it. What is new
-    // is more tempting than what is known.
+    // By their names first, so that a list of a hundred rows is no more likely than the button beside it.
+    // What is new is more tempting than what is known.
     void TapAnything() {
         std::map<std::string, std::vector<Ref<BoxCollider>>> places;
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {

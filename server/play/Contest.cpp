@@ -32,8 +32,8 @@ void Save(Call& call, const Contest& contest, const Counted& counted) {
         counted.until);
 }
 
-// On the map of an event a resident plays for the first hour of its day only: the others go to the usual machines. Its
-// fights are not played out, but what bosses leave comes to about as much as players get.
+// On the map of an event a resident plays for the first hour of its day only: the others go to the usual
+// machines. Its fights are not played out, but what bosses leave comes to about as much as players get.
 Played PlayForContest(Call& call, const Contest& contest, const Resident& resident, std::int64_t from,
                       std::int64_t to) {
     if (!contest.name.starts_with("EVENT")) return PlayBetween(call.world, resident, from, to);

@@ -1,5 +1,5 @@
-// Players who compete for a while: who is in a group, and what each member has won in that time. Residents play on by
-// themselves and are counted whenever somebody looks.
+// Players who compete for a while: who is in a group, and what each member has won in that time. Residents
+// play on by themselves and are counted whenever somebody looks.
 #pragma once
 
 #include <cstdint>
@@ -34,8 +34,9 @@ struct Score {
     std::int64_t spins = 0;  // that a resident has paid for
 };
 
-// Whether the contest goes on for the player who asks. Of spins the server hears later than they are played: the first report
-// after the end still counts, and what the machine brings until it has closed, unless the player has been paid by then.
+// Whether the contest goes on for the player who asks. Of spins the server hears later than they are played:
+// the first report after the end still counts, and what the machine brings until it has closed, unless the
+// player has been paid by then.
 bool CanScore(Call& call, const Contest& contest);
 // What the player who asks has just won.
 void AddScore(Call& call, const Contest& contest, const Score& gain);
@@ -72,7 +73,8 @@ void AddMember(Call& call, Group& group, std::int64_t account);
 void RemoveMember(Call& call, Group& group, std::int64_t account);
 
 std::int64_t NextGroupID(Call& call);
-// So many accounts out of the nearest ones, of which there are twice as many. They are given by their distance.
+// So many accounts out of the nearest ones, of which there are twice as many. They are given by their
+// distance.
 std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts,
                                       std::size_t count);
 

@@ -40,7 +40,8 @@ public:
     const std::string& DrawRate(engine::Random& random) const;
 
     // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Only the
-    // normal ones win a bonus game, if the machine has one. The reels "COME_BOSS" always bring a boss, others never.
+    // normal ones win a bonus game, if the machine has one. The reels "COME_BOSS" always bring a boss, others
+    // never.
     Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random,
               bool canWinBonus = true) const;
 

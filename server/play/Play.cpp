@@ -92,8 +92,8 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
     return result;
 }
 
-// A mission that waits for free spins or a bonus game would else stand still for half an hour now and then: after so many
-// spins in vain the next one brings them.
+// A mission that waits for free spins or a bonus game would else stand still for half an hour now and then:
+// after so many spins in vain the next one brings them.
 Spin DrawForMission(Call& call, const Machine& machine, Play& play, const Mission& mission,
                     const std::string& reels) {
     constexpr std::int64_t MOST_IN_VAIN = 75;

@@ -63,7 +63,8 @@ std::vector<Bet> BetsAt(Call& call, const Machine& machine, const std::optional<
     return BetsOf(call.world.data, hasOwn ? mission->betList() : machine.betList());
 }
 
-// That with which the client begins by itself: the lowest, or in a mission the highest up to its own that the player can pay.
+// That with which the client begins by itself: the lowest, or in a mission the highest up to its own that the
+// player can pay.
 Bet FirstBet(Call& call, const std::vector<Bet>& bets, const std::optional<Mission>& mission) {
     const std::int64_t most = mission ? std::min(mission->defaultBet(), Chips(call.account)) : 0;
     const auto isTooMuch = [&](const Bet& bet) { return bet.price > most || bet.isHigherMax; };

@@ -124,7 +124,8 @@ bool IsAwake(const Resident& resident, std::int64_t time) {
     return (sinceFirst + 24) % 24 < resident.hours;
 }
 
-// Nobody plays all day: whoever is awake sits down for half an hour now and then, on some days more often than on others.
+// Nobody plays all day: whoever is awake sits down for half an hour now and then, on some days more often
+// than on others.
 constexpr std::int64_t SITTING = 30 * MINUTE;
 constexpr std::int32_t MOST_OF_TEN = 8;
 

@@ -157,8 +157,8 @@ void GiveSecret(Call& call, const std::string& hash, std::int64_t formerOwner) {
     database.Run("INSERT OR REPLACE INTO secret (hash, account) VALUES (?, ?)", hash, call.account.id);
 }
 
-// "searchID" names the account to keep: the other one, or this one, or for a player with only one account the guest's
-// token. Only accounts whose secrets came along can be kept.
+// "searchID" names the account to keep: the other one, or this one, or for a player with only one account the
+// guest's token. Only accounts whose secrets came along can be kept.
 JsonValue LinkAccount(Call& call) {
     const Fields social = call.param.Inner("fbInfo");
     const std::string hash = SocialHash(social);

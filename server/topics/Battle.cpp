@@ -1,6 +1,6 @@
-// Battles with bosses, in missions that ask for fallen ones. A boss waits behind reels of its own, which cost and pay
-// nothing; from its coming on every spin strikes it, until it has fallen or runs away. It stays with the stage and the
-// machine, so a player who leaves finds it again.
+// Battles with bosses, in missions that ask for fallen ones. A boss waits behind reels of its own, which cost
+// and pay nothing; from its coming on every spin strikes it, until it has fallen or runs away. It stays with
+// the stage and the machine, so a player who leaves finds it again.
 #include "core/JsonText.h"
 #include "core/rules/Battles.h"
 #include "core/rules/Missions.h"
@@ -80,7 +80,8 @@ std::int64_t Within(const Fields& row, const char* least, const char* most, std:
     return low + (high - low) * part / std::max<std::int64_t>(whole, 1);
 }
 
-// A boss that stands for somebody whose pieces can be won. Now and then it is nobody: the client makes up a name and a face.
+// A boss that stands for somebody whose pieces can be won. Now and then it is nobody: the client makes up a
+// name and a face.
 void DescribeRival(Call& call, const Battle& battle) {
     constexpr std::int32_t NOBODY_OF = 6;
     const bool isOrdered = !call.world.nextBoss.id.empty();
@@ -288,7 +289,7 @@ void TellBoss(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Json
     }
 }
 
-// ---- How hard the player strikes, and how quickly items are collected. Each spin pays for it, not the choice
+// ---- How hard the player strikes, how quickly items are collected. Each spin pays for it, not the choice
 
 JsonValue ChangeAttack(Call& call) {
     const Play play = OpenPlay(call);

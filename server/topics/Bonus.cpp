@@ -1,5 +1,5 @@
-// Bonus games that a spin can win. How one ends is drawn with the spin, waits with it in the play, and is paid when
-// the spin is settled.
+// Bonus games that a spin can win. How one ends is drawn with the spin, waits with it in the play, and is
+// paid when the spin is settled.
 #include "core/Numbers.h"
 #include "server/play/Play.h"
 

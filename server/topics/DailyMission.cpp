@@ -28,8 +28,8 @@ std::string DateID(std::int64_t day) {
     return fmt::format("{:%Y%m%d}", fmt::gmtime(static_cast<std::time_t>(day * DAY / 1000)));
 }
 
-// Some can only be done in an event. Whether they are dealt holds for the whole day, so it counts what runs from its first
-// moment to its last.
+// Some can only be done in an event. Whether they are dealt holds for the whole day, so it counts what runs
+// from its first moment to its last.
 bool HasEvent(Call& call, std::int64_t day) {
     const auto event = CurrentStageEvent(call.world.data, day * DAY);
     return event && event->round.span.end >= (day + 1) * DAY;
@@ -102,7 +102,8 @@ void PutIntoGiftBox(Call& call, const DailyMission& mission) {
     }
 }
 
-// Whatever was complete and not yet paid when its day ended. Yesterday's stay, in case the clock goes back over midnight.
+// Whatever was complete and not yet paid when its day ended. Yesterday's stay, in case the clock goes back
+// over midnight.
 void CloseEarlierDays(Call& call) {
     const std::int64_t today = call.now / DAY;
     for (const std::int64_t day : call.world.database.Numbers(

@@ -68,7 +68,8 @@ void GivePrizes(Call& call, const Collection& collection) {
     }
 }
 
-// Each round of an event is collected for from the start: once its prizes are given, what is left of events before is gone.
+// Each round of an event is collected for from the start: once its prizes are given, what is left of events
+// before is gone.
 void BeginRound(Call& call) {
     const auto now = CurrentCollection(call), last = LastCollection(call);
     if (!now || now == last) return;

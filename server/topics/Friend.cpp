@@ -1,6 +1,7 @@
 // Friends inside the game and from the social network, and what is told of them.
 //
-// Whoever asks another has that one on the own list at once. The other sees the request, and says yes by asking back.
+// Whoever asks another has that one on the own list at once. The other sees the request, and says yes by
+// asking back.
 #include <set>
 
 #include "server/Calendar.h"

@@ -1,4 +1,5 @@
-// The gift box: what was given and waits to be collected. And the chips that friends send each other once a day.
+// The gift box: what was given and waits to be collected. And the chips that friends send each other once a
+// day.
 #include <set>
 
 #include "core/JsonText.h"
@@ -170,7 +171,8 @@ void LetResidentsGive(Call& call) {
     }
 }
 
-// What nobody asks for any more: gifts that neither wait nor stand in the history, and on which days something was sent.
+// What nobody asks for any more: gifts that neither wait nor stand in the history, and on which days
+// something was sent.
 void ForgetOldGifts(Call& call, JsonValue&) {
     Database& database = call.world.database;
     database.Run(
@@ -329,7 +331,8 @@ bool HasCard(Call& call, const std::string& card) {
 
 }  // namespace
 
-// What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in the box.
+// What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in
+// the box.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days) {
     if (Fields(gift).Int("senderType") >= POST) {
         return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)",

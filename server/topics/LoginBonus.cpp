@@ -49,8 +49,8 @@ JsonValue DailyBonus(Call& call) {
     return Give(call, {chips, data.Parameter("VIP_LOGIN_BONUS_GEMS_BASE"), VIP_POINTS}, {more, 0, 0});
 }
 
-// The calendar begins again after its last day, and after a day that was missed. Each day counts once, from the
-// first login on, also when the clock goes back over midnight.
+// The calendar begins again after its last day, and after a day that was missed. Each day counts once, from
+// the first login on, also when the clock goes back over midnight.
 std::int64_t DaysInARow(Call& call) {
     const std::int64_t today = call.now / DAY;
     return call.world.database.Number(
@@ -74,8 +74,8 @@ JsonValue StreakBonus(Call& call, std::int64_t daysInARow) {
     return bonus;
 }
 
-// Whoever is still led by the hand does not see the lobby's windows yet, and could not collect anything: today's
-// bonus waits for the first login after that, and the calendar begins with it.
+// Whoever is still led by the hand does not see the lobby's windows yet, and could not collect anything:
+// today's bonus waits for the first login after that, and the calendar begins with it.
 void Greet(Call& call, JsonValue& login) {
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
     const std::int64_t daysInARow = DaysInARow(call);

@@ -54,8 +54,8 @@ void TakeGem(Call& call, Play& play, PlayedSpin& spin) {
 // Stages that can be won again and again take no part: they would be worth more than all gifts of the day.
 constexpr std::int64_t CAMPAIGN_SCALE = 2;
 
-// A spin counts twice that was dealt while the campaign runs, also when it is played later. Missions of events take no part:
-// what they collect wins prizes.
+// A spin counts twice that was dealt while the campaign runs, also when it is played later. Missions of
+// events take no part: what they collect wins prizes.
 void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
     const auto mission = MissionOf(call.world.data, play);
     if (!mission || !mission->event().empty() || mission->canReplay() ||

@@ -10,8 +10,8 @@
 namespace server {
 namespace {
 
-// Rows of notice/noticeData are told while their term runs, to whoever has cleared so many stages. What is told changes at
-// `change` at the latest.
+// Rows of notice/noticeData are told while their term runs, to whoever has cleared so many stages. What is
+// told changes at `change` at the latest.
 std::string NoticeOf(Call& call, const Fields& row, std::int64_t& change) {
     const std::string& term = row.Text("termID");
     if (call.account.stage < row.Int("stage") || !IsOpen(call.world.data, term, call.now)) return {};

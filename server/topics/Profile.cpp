@@ -14,7 +14,8 @@ namespace {
 
 // ---- Favourites
 
-// Everybody in the room and on the rankings sees them: a card that the player owns, a machine that there is, or none.
+// Everybody in the room and on the rankings sees them: a card that the player owns, a machine that there is,
+// or none.
 JsonValue SaveFavorites(Call& call) {
     std::string card = call.param.Text("favoriteCardID"), slot = call.param.Text("favoriteSlotID");
     const auto machines = call.world.data.Rows("slot/machine/slotParam_001");
@@ -224,9 +225,9 @@ JsonValue Rename(Call& call) {
 
 }  // namespace
 
-// Counts as the client does: characters beyond the basic plane for two. None for what others could not read as a name:
-// signs that labels take for colours or places to fill in, whatever breaks or turns a line, piles of accents that
-// reach into the lines of others, and nothing but blanks.
+// Counts as the client does: characters beyond the basic plane for two. None for what others could not read
+// as a name: signs that labels take for colours or places to fill in, whatever breaks or turns a line, piles
+// of accents that reach into the lines of others, and nothing but blanks.
 std::optional<std::size_t> LengthOfName(std::string_view name) {
     constexpr std::size_t MOST_ACCENTS = 3;  // on one letter; no language needs more
     if (name.find_first_of("[]") != std::string_view::npos || name.contains("$$")) return std::nullopt;

@@ -1,5 +1,6 @@
-// Puzzles whose pieces are won from bosses, and stolen by other players. The server counts pieces and traps; which pieces
-// they are, clients work out from the sheet's seed. What a player has belongs to the event's round.
+// Puzzles whose pieces are won from bosses, and stolen by other players. The server counts pieces and traps;
+// which pieces they are, clients work out from the sheet's seed. What a player has belongs to the event's
+// round.
 #include "server/topics/Puzzle.h"
 
 #include "core/JsonText.h"
@@ -211,8 +212,8 @@ engine::Random LuckOf(std::int64_t who, std::int64_t hour) {
     return engine::Random(static_cast<std::int32_t>((who * 1'000'003 + hour * 7919) & 0x7FFF'FFFF));
 }
 
-// Now and then somebody who is awake tries to take a piece, at most three times while the player is away. The first three
-// pieces are safe, and no theft leaves more gold traps than there may be: they were paid for.
+// Now and then somebody who is awake tries to take a piece, at most three times while the player is away. The
+// first three pieces are safe, and no theft leaves more gold traps than there may be: they were paid for.
 void Raid(Call& call, Puzzle& puzzle) {
     constexpr std::int64_t MOST_HOURS = 48;
     constexpr std::int32_t ONE_IN = 8, MOST_RAIDS = 3;

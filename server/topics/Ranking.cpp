@@ -256,8 +256,8 @@ std::int64_t ChipsFor(Call& call, std::int64_t place) {
     return 0;
 }
 
-// The cards of an event go to the best of each of its rankings, in the groups and among all. They come as gifts, since
-// the result tells of chips only.
+// The cards of an event go to the best of each of its rankings, in the groups and among all. They come as
+// gifts, since the result tells of chips only.
 void GiveCards(Call& call, const Group& group) {
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventRanking")) {
         if (row.Text("eventID") != group.contest.name) continue;

@@ -1,5 +1,6 @@
-// Whoever is in the middle of an event when its machines are exchanged loses nothing: missions go on at the new ones, free
-// spins that are left at an old one are paid, and what was collected counts as the item of today.
+// Whoever is in the middle of an event when its machines are exchanged loses nothing: missions go on at the
+// new ones, free spins that are left at an old one are paid, and what was collected counts as the item of
+// today.
 #include <algorithm>
 #include <set>
 
@@ -13,7 +14,8 @@ namespace {
 
 constexpr const char* FREE_SPIN = "FREE_SPIN";
 
-// What stands on a stage today in place of a machine that it no longer has; none if it has it, or the stage is gone.
+// What stands on a stage today in place of a machine that it no longer has; none if it has it, or the stage
+// is gone.
 std::string SuccessorOf(Call& call, const std::string& slot, const std::string& stage) {
     const Fields row = FindStage(call.world.data, stage);
     if (row.record().IsNone() || row.Items("missions").empty()) return {};

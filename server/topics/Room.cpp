@@ -1,8 +1,8 @@
-// Rooms in which a few play side by side, each at a machine of their own. They see each other's wins and levels, drink to
-// them and ask others to come over.
+// Rooms in which a few play side by side, each at a machine of their own. They see each other's wins and
+// levels, drink to them and ask others to come over.
 //
-// Whatever happens in a room is written down once, in room_info. Each player is told with the next update of a play what
-// has come since the last one.
+// Whatever happens in a room is written down once, in room_info. Each player is told with the next update of
+// a play what has come since the last one.
 #include <fmt/format.h>
 
 #include "core/rules/Spins.h"
@@ -182,7 +182,8 @@ void LetResidentsCome(Call& call, std::int64_t room) {
     }
 }
 
-// Now and then one asks the player over. Others are asked, too: some rooms are full by the time of the answer.
+// Now and then one asks the player over. Others are asked, too: some rooms are full by the time of the
+// answer.
 void LetResidentInvite(Call& call, Seat& seat) {
     constexpr std::int64_t SIZES[] = {3, PLACES, 2};
     if (call.now - std::max(seat.joined, seat.invited) < INVITES_EVERY) return;
@@ -366,8 +367,8 @@ JsonValue GetInvitablePlayers(Call& call) {
     return Record({{"users", List(std::move(users))}});
 }
 
-// Only into a room to which somebody has invited the player, who then takes back invitations to the room that is left:
-// two who have invited each other meet. Said again, it changes nothing.
+// Only into a room to which somebody has invited the player, who then takes back invitations to the room that
+// is left: two who have invited each other meet. Said again, it changes nothing.
 JsonValue AcceptInvitation(Call& call) {
     auto seat = FindSeat(call, call.account.id);
     if (!seat) throw Refusal{ErrorCode::InvalidRequest};

@@ -11,8 +11,8 @@ bool IsResult(const JsonValue& gift) {
     return Fields(gift).Int("senderType") >= GROUP_RANKING;
 }
 
-// The client shows one result at a time: that of an event, then those of days, the oldest first. The others wait for the
-// next answer.
+// The client shows one result at a time: that of an event, then those of days, the oldest first. The others
+// wait for the next answer.
 void LeaveOneResult(Call& call, std::vector<JsonValue>& gifts) {
     const auto isOfEvent = [&](const JsonValue& gift) {
         return IsResult(gift) &&

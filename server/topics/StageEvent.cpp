@@ -5,8 +5,8 @@
 namespace server {
 namespace {
 
-// The client asks once and plays on for days, so it hears of the next event too. One that was over before the player
-// came is not worth a word.
+// The client asks once and plays on for days, so it hears of the next event too. One that was over before the
+// player came is not worth a word.
 JsonValue GetStageEvents(Call& call) {
     std::vector<JsonValue> events;
     for (const StageEvent& event : StageEvents(call.world.data, call.now)) {

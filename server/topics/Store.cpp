@@ -1,6 +1,6 @@
-// What players buy with money. A purchase is opened here, paid at the platform's store, and credited for the store's
-// receipt. A receipt counts once, however often and by whatever way it comes: a repeated one is answered like the first,
-// with nothing added, so that the client can let go of it.
+// What players buy with money. A purchase is opened here, paid at the platform's store, and credited for the
+// store's receipt. A receipt counts once, however often and by whatever way it comes: a repeated one is
+// answered like the first, with nothing added, so that the client can let go of it.
 #include <optional>
 
 #include "core/JsonText.h"

@@ -1,5 +1,5 @@
-// The quick tournament: rounds of a few minutes, one after another, against a few who are at the machines just now. The
-// first three places win the round and lead to the next one, which pays more.
+// The quick tournament: rounds of a few minutes, one after another, against a few who are at the machines
+// just now. The first three places win the round and lead to the next one, which pays more.
 #include <cmath>
 
 #include "core/JsonText.h"
@@ -38,7 +38,8 @@ void Save(Call& call, const Standing& standing) {
 
 // ---- Rounds
 
-// Whoever plays about as high as the player, for the whole round. Others who are awake fill up what is missing.
+// Whoever plays about as high as the player, for the whole round. Others who are awake fill up what is
+// missing.
 std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count) {
     std::vector<std::pair<double, std::int64_t>> playing, resting;
     for (const Resident& resident : ResidentsOf(call.world)) {
@@ -177,8 +178,8 @@ bool IsShownIn(Call& call, const Play& play) {
     return !mission || mission->event().empty();
 }
 
-// Tells of a round that has ended while the player was elsewhere, however long ago, and one at a time: its prize never comes
-// without its result.
+// Tells of a round that has ended while the player was elsewhere, however long ago, and one at a time: its
+// prize never comes without its result.
 void TellEarlierRound(Call& call, Play& play, JsonValue& answer) {
     if (!IsEntered(call) || !IsShownIn(call, play)) return;
     JsonValue result = UntoldResult(call);
@@ -194,8 +195,9 @@ void TellEarlierRound(Call& call, Play& play, JsonValue& answer) {
         answer.entries()->Put("quickTournamentResponse", Record({{"result", std::move(result)}}));
 }
 
-// Always tells of a round that goes on: once it has ended, the client reports after every spin. Wins in an event count for
-// the round that the player has left; its result, and the next round, wait for a machine that shows them.
+// Always tells of a round that goes on: once it has ended, the client reports after every spin. Wins in an
+// event count for the round that the player has left; its result, and the next round, wait for a machine that
+// shows them.
 void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
     if (!IsEntered(call)) return;
     Score gain;

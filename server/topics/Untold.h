@@ -1,5 +1,5 @@
-// What was given on the way into the lobby or at the end of a play, where a window tells of it. A game that is closed before
-// has shown nothing: the next start hears of it again, though it is given once.
+// What was given on the way into the lobby or at the end of a play, where a window tells of it. A game that
+// is closed before has shown nothing: the next start hears of it again, though it is given once.
 #pragma once
 
 #include "server/Operation.h"

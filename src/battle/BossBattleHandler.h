@@ -1,5 +1,5 @@
-// Holds the boss that the player fights on a battle machine, takes its hit points and spins away, and leads its
-// panel through the battle. Which boss comes, and with what numbers, the server decides.
+// Holds the boss that the player fights on a battle machine, takes its hit points and spins away, and leads
+// its panel through the battle. Which boss comes, and with what numbers, the server decides.
 #pragma once
 
 #include <optional>

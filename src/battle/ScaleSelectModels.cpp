@@ -20,8 +20,8 @@ bool IsFree() {
 
 using Answer = std::function<void(const GameResponseParam&)>;
 
-// Refused, the server plays on at the old level. It would not count the spin that turns if the player lacks the gems for
-// that: then it is asked once more.
+// Refused, the server plays on at the old level. It would not count the spin that turns if the player lacks
+// the gems for that: then it is asked once more.
 void Ask(const std::function<void(Answer)>& send, std::int64_t oldPrice, Answer receive) {
     send([=](const GameResponseParam& answer) {
         const bool isRefused = !answer || answer.isError();

@@ -1,5 +1,5 @@
-// How much more a spin attacks or collects, for gems. The server hears of a change before the next spin, and each spin
-// pays for the level that it is played at.
+// How much more a spin attacks or collects, for gems. The server hears of a change before the next spin, and
+// each spin pays for the level that it is played at.
 #pragma once
 
 #include <algorithm>

@@ -1,6 +1,6 @@
-// Let what the reels have collected fly away: items to their counter, attacks at the boss, and what a fallen boss
-// leaves to the player. Each makes an object for every symbol, whose flights stand in SymbolCollectEffects.h. Which
-// symbols count, and for how much, is known before.
+// Let what the reels have collected fly away: items to their counter, attacks at the boss, and what a fallen
+// boss leaves to the player. Each makes an object for every symbol, whose flights stand in
+// SymbolCollectEffects.h. Which symbols count, and for how much, is known before.
 #pragma once
 
 #include "battle/CollectedSymbolHandler.h"

@@ -1,5 +1,5 @@
-// The flights of what was collected: each object that a generator makes sends some small pictures along curves to
-// where they count.
+// The flights of what was collected: each object that a generator makes sends some small pictures along
+// curves to where they count.
 #pragma once
 
 #include "core/SceneObjects.h"

@@ -22,8 +22,8 @@ private:
     TEMPLATE_FIELDS(UIBattleWeapons, weapon_, items_)
 };
 
-// The ground and the frame of the reels: sprites of the machine's own sheet, named after it, such as "lsf01_ground".
-// Without them they stay as all battles have them.
+// The ground and the frame of the reels: sprites of the machine's own sheet, named after it, such as
+// "lsf01_ground". Without them they stay as all battles have them.
 class UIBattleReels : public SceneObjectBase {
 public:
     void Dress(const Ref<Atlas>& symbols, const std::string& machine);

@@ -1,4 +1,5 @@
-// Boards that explain battles, and the buttons that open them: what a summon is, and what a boss's level means.
+// Boards that explain battles, and the buttons that open them: what a summon is, and what a boss's level
+// means.
 #pragma once
 
 #include "engine/Fields.h"

@@ -1,4 +1,5 @@
-// Where the player chooses how much more a spin attacks or collects. The parts of a box are found by their names.
+// Where the player chooses how much more a spin attacks or collects. The parts of a box are found by their
+// names.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

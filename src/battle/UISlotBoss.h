@@ -1,5 +1,5 @@
-// The boss over the reels of a battle machine: its picture, name and hit points, the spins until it runs away, and
-// what is seen of it when it is struck, falls or flees. BossBattleHandler tells it when.
+// The boss over the reels of a battle machine: its picture, name and hit points, the spins until it runs
+// away, and what is seen of it when it is struck, falls or flees. BossBattleHandler tells it when.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

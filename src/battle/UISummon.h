@@ -1,5 +1,5 @@
-// How the player calls a boss for gems: once with a button, or with every spin that waits for one. An event offers one
-// of the two.
+// How the player calls a boss for gems: once with a button, or with every spin that waits for one. An event
+// offers one of the two.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

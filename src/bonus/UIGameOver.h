@@ -1,4 +1,5 @@
-// The banner that ends a bonus game and says how well it went. It goes by itself, or by a tap once it has come in.
+// The banner that ends a bonus game and says how well it went. It goes by itself, or by a tap once it has
+// come in.
 #pragma once
 
 #include "bonus/BonusGame.h"

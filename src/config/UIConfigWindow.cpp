@@ -73,8 +73,8 @@ Task<void> UIConfigWindow::ReloadAsync() {
     UICommonWindow::UpdateClose();
 }
 
-// Without being closed: a mission that ends behind the settings leads on to another scene. When the game ends, nobody is
-// left to send it.
+// Without being closed: a mission that ends behind the settings leads on to another scene. When the game
+// ends, nobody is left to send it.
 void UIConfigWindow::OnRemove() {
     if (Work::instance() && GameConnectionManager::instance() &&
         std::exchange(Work::config()->canSaveConfig, false))

@@ -1,8 +1,8 @@
-// Ciphers, digests and secure random numbers. Keys are the callers': a key text and the position in it from which
-// its first 16 bytes are the key.
+// Ciphers, digests and secure random numbers. Keys are the callers': a key text and the position in it from
+// which its first 16 bytes are the key.
 //
-// Enciphered bytes are 16 random ones followed by AES-128-CBC of the content; an enciphered text is their Base64
-// form. Deciphering what is damaged or has another key throws a CipherError.
+// Enciphered bytes are 16 random ones followed by AES-128-CBC of the content; an enciphered text is their
+// Base64 form. Deciphering what is damaged or has another key throws a CipherError.
 #pragma once
 
 #include <array>

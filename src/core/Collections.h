@@ -1,5 +1,6 @@
-// Short words for what code does with dictionaries, lists and texts all the time. They work with `Dictionary`, with
-// the standard containers, and, where it makes sense, with records, whose own members have the same names.
+// Short words for what code does with dictionaries, lists and texts all the time. They work with
+// `Dictionary`, with the standard containers, and, where it makes sense, with records, whose own members have
+// the same names.
 #pragma once
 
 #include <ranges>

@@ -1,5 +1,5 @@
-// The language of the player's device and how it writes numbers. Only texts that the player reads follow it; data never
-// does.
+// The language of the player's device and how it writes numbers. Only texts that the player reads follow it;
+// data never does.
 #pragma once
 
 #include <string>

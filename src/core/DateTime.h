@@ -1,4 +1,5 @@
-// A date and time of day as ticks of 100 nanoseconds since the first of January of year 1, without any time zone.
+// A date and time of day as ticks of 100 nanoseconds since the first of January of year 1, without any time
+// zone.
 #pragma once
 
 #include <compare>
@@ -18,8 +19,8 @@ public:
     DateTime(std::int32_t year, std::int32_t month, std::int32_t day, std::int32_t hour = 0,
              std::int32_t minute = 0, std::int32_t second = 0);
 
-    // "2026-01-31", "2026/1/31" or "1/31/2026", and a time of day such as "8:05", "08:05:30.5", "8:05 PM", or one of
-    // both: a time alone is today's. None for anything else.
+    // "2026-01-31", "2026/1/31" or "1/31/2026", and a time of day such as "8:05", "08:05:30.5", "8:05 PM", or
+    // one of both: a time alone is today's. None for anything else.
     static std::optional<DateTime> Parse(std::string_view text);
 
     constexpr std::int64_t ticks() const { return ticks_; }
@@ -30,7 +31,8 @@ public:
     std::int32_t minute() const;
     std::int32_t second() const;
 
-    // Knows yyyy, MMM (Jan), MM, dd, HH, hh, mm, ss and tt (AM); all else stands for itself. `Parse` reads the default form.
+    // Knows yyyy, MMM (Jan), MM, dd, HH, hh, mm, ss and tt (AM); all else stands for itself. `Parse` reads
+    // the default form.
     std::string ToString(std::string_view format = "MM/dd/yyyy HH:mm:ss") const;
 
     auto operator<=>(const DateTime&) const = default;

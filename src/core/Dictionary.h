@@ -1,4 +1,5 @@
-// A dictionary that is walked in the order in which its keys were first added, with the operations of std::map.
+// A dictionary that is walked in the order in which its keys were first added, with the operations of
+// std::map.
 #pragma once
 
 #include <algorithm>

@@ -1,5 +1,6 @@
-// The canonical text of a record, from which the hash of every request is computed. The server builds the same text
-// from what arrives, so each rule here is part of the protocol: entries sorted by key, nothing between them.
+// The canonical text of a record, from which the hash of every request is computed. The server builds the
+// same text from what arrives, so each rule here is part of the protocol: entries sorted by key, nothing
+// between them.
 //
 //     {"b": true, "a": [1, 2, 20], "none": null}  is  a1220bTRUEnone
 #pragma once

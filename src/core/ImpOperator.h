@@ -1,5 +1,5 @@
-// A loosely typed value: it is held as a text and becomes whatever the reader needs, with 0, false or the empty
-// text when it cannot.
+// A loosely typed value: it is held as a text and becomes whatever the reader needs, with 0, false or the
+// empty text when it cannot.
 #pragma once
 
 #include <concepts>

@@ -13,9 +13,9 @@
 //         JSON_LIST(CoinTossParam, history)
 //     };
 //
-// A record is a cheap handle: copying it shares the content, and so does reading a record or list out of another
-// one. A new record is empty. None is nullptr and tests false; using a field of none throws. A record made from a
-// record of another class has the same entries in a dictionary of its own.
+// A record is a cheap handle: copying it shares the content, and so does reading a record or list out of
+// another one. A new record is empty. None is nullptr and tests false; using a field of none throws. A record
+// made from a record of another class has the same entries in a dictionary of its own.
 //
 // A typed read converts the value once and stores the result. What cannot be converted reads as 0, false, the
 // empty text or none, and is reported once. A text is read by reference, which holds until the field changes.

@@ -177,8 +177,8 @@ private:
     JsonShared<JsonEntries> entries_;
 };
 
-// Told of each value that a typed read could not convert: its key, the failure ("FormatError: ...") and the record
-// as it was. Each thread has its own hook; without one the failure goes to the log.
+// Told of each value that a typed read could not convert: its key, the failure ("FormatError: ...") and the
+// record as it was. Each thread has its own hook; without one the failure goes to the log.
 using JsonFailureHook =
     std::function<void(const std::string& key, const std::string& failure, const JsonDictionary& record)>;
 void SetJsonFailureHook(JsonFailureHook hook);

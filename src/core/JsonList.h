@@ -1,5 +1,5 @@
-// JSON arrays as handles. Like a record, a copy shares the content, and a list read out of a record belongs to it.
-// None, which a missing key gives, reads as a list without elements.
+// JSON arrays as handles. Like a record, a copy shares the content, and a list read out of a record belongs
+// to it. None, which a missing key gives, reads as a list without elements.
 #pragma once
 
 #include <algorithm>

@@ -16,8 +16,9 @@ namespace {
 namespace dom = simdjson::dom;
 using Kind = JsonValue::Kind;
 
-// ---- Reading JSON. Rows of one table have the same keys in the same order, so each object is read beside the
-// one before it: as long as the keys agree, they are shared and need no look-up.
+// ---- Reading JSON
+// Rows of one table have the same keys in the same order, so each object is read beside the one before it: as
+// long as the keys agree, they are shared and need no look-up.
 
 JsonValue Read(dom::element element, const JsonValue* sibling);
 

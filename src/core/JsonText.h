@@ -15,8 +15,8 @@ inline constexpr std::size_t MOST_JSON_LEVELS = 256;
 // Nothing for a text that is not JSON.
 std::optional<JsonValue> ReadJson(std::string_view text);
 
-// Plain YAML: mappings, lists and scalars, the last as texts. Throws a FormatError for anything else, tags and
-// aliases included.
+// Plain YAML: mappings, lists and scalars, the last as texts. Throws a FormatError for anything else, tags
+// and aliases included.
 JsonValue ReadYaml(std::string_view text);
 
 std::string WriteJson(const JsonValue& value);

@@ -1,5 +1,5 @@
-// Luck that players see, from the game's own random numbers, so that a seed repeats it. What nobody may guess comes from
-// CipherManager.
+// Luck that players see, from the game's own random numbers, so that a seed repeats it. What nobody may guess
+// comes from CipherManager.
 #pragma once
 
 #include <cstdint>

@@ -25,8 +25,8 @@ public:
     static std::int64_t LerpDecimal(std::int64_t start, std::int64_t last, float t);
     static std::int32_t GetLongDigits(std::int64_t n);  // the sign does not count
 
-    // So many distinct numbers from min to max in random order; with a seed the same ones everywhere, and then max is
-    // at least min + 1.
+    // So many distinct numbers from min to max in random order; with a seed the same ones everywhere, and
+    // then max is at least min + 1.
     static std::vector<std::int32_t> GetRandomNumbers(std::int32_t min, std::int32_t max,
                                                       std::int32_t length);
     static std::vector<std::int32_t> GetRandomNumbers(std::int32_t min, std::int32_t max, std::int32_t length,

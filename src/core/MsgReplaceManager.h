@@ -19,7 +19,8 @@ public:
 
 class MsgReplaceManager : public SingletonSceneObject<MsgReplaceManager> {
 public:
-    // Only values under the rule REPLACE_TYPE_MSG_DATA, which are message ids, are filled in. Empty without a manager.
+    // Only values under the rule REPLACE_TYPE_MSG_DATA, which are message ids, are filled in. Empty without a
+    // manager.
     static std::string Replace(std::string_view id, const std::vector<std::string>& values,
                                const std::vector<MsgReplaceRuleType::ID>& rules);
 

@@ -1,7 +1,8 @@
-// The texts that the player reads: looked up by message id, their placeholders filled, numbers written for display.
+// The texts that the player reads: looked up by message id, their placeholders filled, numbers written for
+// display.
 //
-// `MsgManager` loads the tables and is used everywhere above this room: MsgManager::GetText(id, type). No text is
-// the empty text.
+// `MsgManager` loads the tables and is used everywhere above this room: MsgManager::GetText(id, type). No
+// text is the empty text.
 #pragma once
 
 #include <array>
@@ -72,7 +73,7 @@ public:
         return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL;
     }
 
-    // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several, given singly or as a list ---
+    // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several or a list ---
     template <class... Values>
     static std::string ReplaceNum(std::string text, const Values&... values) {
         std::string_view placeholder = "NUM";
@@ -134,7 +135,8 @@ public:
     static std::string AddChipColor(std::string_view text);
     static std::string AddQucikTournamentColor(std::string_view text);
 
-    // Texts that came with the game, for what is shown before there are tables. Those of the tables go before them.
+    // Texts that came with the game, for what is shown before there are tables. Those of the tables go before
+    // them.
     static void SetOwnTexts(const JsonList<MsgData>& messages);
 
     // --- the tables ---
@@ -147,7 +149,8 @@ protected:
         if (current_ == this) current_ = nullptr;
     }
 
-    // The index is that of the file, one below the table's type. Of two records with one name the later one counts.
+    // The index is that of the file, one below the table's type. Of two records with one name the later one
+    // counts.
     void ClearTables() { tables_ = {}; }
     void CreateDic(std::int32_t index, const JsonList<MsgData>& messages);
     // Gives the records that are there already their English texts.

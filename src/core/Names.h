@@ -1,4 +1,5 @@
-// The game's namespaces, each of which sees all the others and the engine without a word, as if they were one:
+// The game's namespaces, each of which sees all the others and the engine without a word, as if they were
+// one:
 //
 //     PjSystem      the framework: records, cipher, singletons, step state, time
 //     Kd521         this game
@@ -7,9 +8,9 @@
 //     KD384corwen   the debug menu
 //     Kestrune      platform utilities
 //
-// A header opens the namespace of its class and writes names plainly. Only where two namespaces use one name is
-// it written in full; the nearer one wins inside its own namespace. Tests and programs say
-// "using namespace PjSystem;".
+// A header opens the namespace of its class and writes names plainly. Only where two namespaces use one name
+// is it written in full; the nearer one wins inside its own namespace. Tests and programs say "using
+// namespace PjSystem;".
 #pragma once
 
 namespace engine {}

@@ -16,7 +16,8 @@ namespace PjSystem {
 enum class Parsed { Ok, NoNumber, OutOfRange };
 
 namespace detail {
-// Without the white space around it and a leading plus sign; empty when what is left is no beginning of a number.
+// Without the white space around it and a leading plus sign; empty when what is left is no beginning of a
+// number.
 std::string_view NumberPart(std::string_view text);
 }  // namespace detail
 

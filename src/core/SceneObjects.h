@@ -1,5 +1,5 @@
-// What screens do with scene objects all the time. A missing object, one that was never set or has died, gives none or
-// an empty list; nothing fails.
+// What screens do with scene objects all the time. A missing object, one that was never set or has died,
+// gives none or an empty list; nothing fails.
 #pragma once
 
 #include <string>
@@ -39,8 +39,8 @@ void SetActiveChildren(const ObjectRef& parent, bool active);
 ObjectRef SafeAddChild(const ObjectRef& parent, const ObjectRef& child);
 void IdentityLocalSRT(const ObjectRef& object);
 
-// A copy of a form in its place: a child in the layer of its parent, without a transform of its own. It is as active as
-// the form, or in any case.
+// A copy of a form in its place: a child in the layer of its parent, without a transform of its own. It is as
+// active as the form, or in any case.
 ObjectRef AddCopy(const SceneObject& form, const ObjectRef& place);
 ObjectRef ShowCopy(const SceneObject& form, const ObjectRef& place);
 

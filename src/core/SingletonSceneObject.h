@@ -1,8 +1,8 @@
-// A manager of which one lives at a time: the first that is created. Others take themselves away with their whole scene
-// object.
+// A manager of which one lives at a time: the first that is created. Others take themselves away with their
+// whole scene object.
 //
 //     class GlobalTimer : public SingletonSceneObject<GlobalTimer> { ... };
-//     if (const auto& timer = GlobalTimer::instance()) ...        none before a scene or some code has made one
+//     if (const auto& timer = GlobalTimer::instance()) ...   none before a scene or some code has made one
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -1,5 +1,5 @@
-// The state of a flow on two levels: a step, and a sub-step inside it, each with the one before it, a counter and a
-// timer. The owner branches on them each frame and moves on by setting a new one.
+// The state of a flow on two levels: a step, and a sub-step inside it, each with the one before it, a counter
+// and a timer. The owner branches on them each frame and moves on by setting a new one.
 #pragma once
 
 #include <cstdint>

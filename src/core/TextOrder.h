@@ -6,8 +6,8 @@
 
 namespace PjSystem {
 
-// Below 0 when `a` comes first, above 0 when `b` does. By the rules of the game's language: accents and capitals only
-// decide between names that are the same otherwise.
+// Below 0 when `a` comes first, above 0 when `b` does. By the rules of the game's language: accents and
+// capitals only decide between names that are the same otherwise.
 std::int32_t CompareTexts(std::string_view a, std::string_view b);
 
 // Whether the part is in it. Capitals make no difference, in any script.

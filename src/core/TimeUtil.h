@@ -1,5 +1,5 @@
-// The device's clock in UTC ticks of 100 nanoseconds, the server's in milliseconds since 1970, times as texts for the
-// player, and routines that call back later.
+// The device's clock in UTC ticks of 100 nanoseconds, the server's in milliseconds since 1970, times as texts
+// for the player, and routines that call back later.
 #pragma once
 
 #include <cstdint>

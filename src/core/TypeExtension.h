@@ -31,8 +31,8 @@ std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member
 // The member that a name or number stands for, if there is one.
 std::optional<std::int32_t> DefinedMember(const JsonValue& value, const EnumTable& members);
 
-// A list is converted as a whole: one element that does not fit fails it. Elements that fit as they are stay where they
-// are.
+// A list is converted as a whole: one element that does not fit fails it. Elements that fit as they are stay
+// where they are.
 struct ListElement {
     const void* type;  // stands for it in the list
     bool (*holds)(const JsonValue&);

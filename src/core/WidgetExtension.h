@@ -18,11 +18,12 @@ std::optional<std::pair<std::int32_t, std::int32_t>> GetWidgetDepthRange(const O
 void AdjustWidgetDepth(const ObjectRef& object, std::int32_t offset);
 void AdjustWidgetPanelDepth(const ObjectRef& object, std::int32_t offset);
 
-// To be called when the object has got another parent: what is kept at a side of the screen finds its place anew.
+// To be called when the object has got another parent: what is kept at a side of the screen finds its place
+// anew.
 void WidgetMarkParentAsChanged(const ObjectRef& object);
 
-// Brings what draws itself below the object before the camera "Camera3D_Front", in front of everything, and back.
-// Nothing happens without that camera.
+// Brings what draws itself below the object before the camera "Camera3D_Front", in front of everything, and
+// back. Nothing happens without that camera.
 inline constexpr const char* CAMERA_3D_FRONT_NAME = "Camera3D_Front";
 void Set3DToFront(const ObjectRef& object);
 void Set3DToDefault(const ObjectRef& object);

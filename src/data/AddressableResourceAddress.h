@@ -1,7 +1,7 @@
 // The addresses of what is downloaded rather than built in, with placeholders for its users to fill.
 //
-// RemoteCommonAssets/ holds what all events share, SlotAssets/ what belongs to a machine, Sound/ the sounds. The art of
-// an event lies below its theme: in Common/ for every year, else in the folder of one year.
+// RemoteCommonAssets/ holds what all events share, SlotAssets/ what belongs to a machine, Sound/ the sounds.
+// The art of an event lies below its theme: in Common/ for every year, else in the folder of one year.
 #pragma once
 
 #include "core/Names.h"

@@ -1,5 +1,5 @@
-// The addresses of built-in templates and atlases that code names, with placeholders for its users to fill, and the
-// names of common sprites.
+// The addresses of built-in templates and atlases that code names, with placeholders for its users to fill,
+// and the names of common sprites.
 #pragma once
 
 #include "core/Names.h"

@@ -1,5 +1,5 @@
-// The older menu for developers, opened from the statistics overlay: a column of buttons at the left, each of which
-// leads to a page. Behind it the waiting overlay keeps the game from being touched.
+// The older menu for developers, opened from the statistics overlay: a column of buttons at the left, each of
+// which leads to a page. Behind it the waiting overlay keeps the game from being touched.
 #pragma once
 
 #include "engine/Fields.h"

@@ -1,5 +1,5 @@
-// The menu of the developers' tools, which the debug scene brings. While it is started the game's own widgets take no
-// touches, unless they are given back; Left Shift and F hide the menu and bring it back.
+// The menu of the developers' tools, which the debug scene brings. While it is started the game's own widgets
+// take no touches, unless they are given back; Left Shift and F hide the menu and bring it back.
 #pragma once
 
 #include "engine/Fields.h"

@@ -1,5 +1,5 @@
-// The next spin that the server has dealt. Its grid can be exchanged before it is shown; the server is not told and
-// pays what it has dealt.
+// The next spin that the server has dealt. Its grid can be exchanged before it is shown; the server is not
+// told and pays what it has dealt.
 #pragma once
 
 #include <string>

@@ -111,8 +111,8 @@ void DebugTool::OnGui() {
     if (drawBossHPDebugTool_) debugToolBossHP->Draw();
 }
 
-// They make room for the other menu. While the older one stands in their place, or has asked for it, only the way
-// there is left.
+// They make room for the other menu. While the older one stands in their place, or has asked for it, only the
+// way there is left.
 void DebugTool::DrawButton() {
     if (DebugTools::DebugMenuManager::IsStarted()) return;
     const auto isPressed = [](std::int32_t line, const char* text, float width = BUTTON_WIDTH_DEF,

@@ -1,5 +1,5 @@
-// The statistics overlay: a column of buttons at the left edge, which leads to the developers' menu, to panels of
-// buttons and to small windows that can be dragged.
+// The statistics overlay: a column of buttons at the left edge, which leads to the developers' menu, to
+// panels of buttons and to small windows that can be dragged.
 #pragma once
 
 #include <functional>

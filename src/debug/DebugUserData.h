@@ -1,5 +1,5 @@
-// What the developers' tools tell the game server of the player: the wallets and flags as they are, and what else a
-// tool wants changed.
+// What the developers' tools tell the game server of the player: the wallets and flags as they are, and what
+// else a tool wants changed.
 #pragma once
 
 #include "engine/Callback.h"

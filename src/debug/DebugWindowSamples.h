@@ -1,5 +1,6 @@
-// Opens windows that show something only now and then, or only to players who have done something, with made-up records.
-// Nothing of them reaches the server. What such a window hands out has been held back from the player's own wallet.
+// Opens windows that show something only now and then, or only to players who have done something, with
+// made-up records. Nothing of them reaches the server. What such a window hands out has been held back from
+// the player's own wallet.
 #pragma once
 
 namespace Kd521 {

@@ -13,8 +13,8 @@
 namespace engine {
 
 // A function, or an operation of an object. It keeps its object in memory and runs even after that object's
-// death, unless it was bound to the object's life. Two callbacks are equal when they mean the same operation of
-// the same object, or are copies of one function.
+// death, unless it was bound to the object's life. Two callbacks are equal when they mean the same operation
+// of the same object, or are copies of one function.
 template <class... Values>
 class Callback {
 public:
@@ -99,8 +99,8 @@ private:
     std::int64_t identity_[2] = {0, 0};
 };
 
-// Permanent and one-shot callbacks in the order of adding. A run works on a copy: what is added meanwhile waits
-// for the next one.
+// Permanent and one-shot callbacks in the order of adding. A run works on a copy: what is added meanwhile
+// waits for the next one.
 template <class... Values>
 class CallbackList {
 public:

@@ -23,8 +23,8 @@ public:
     // Alive, enabled, and its object active in the scene.
     bool active() const { return running_ && alive(); }
 
-    // Runs the routine up to its first wait. It goes on once a frame and ends when this component dies or its object
-    // becomes inactive. The handle is empty when the routine has already ended.
+    // Runs the routine up to its first wait. It goes on once a frame and ends when this component dies or its
+    // object becomes inactive. The handle is empty when the routine has already ended.
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutine(RoutineHandle& routine) { routine.Stop(); }
     void StopAllRoutines();
@@ -32,7 +32,8 @@ public:
     // Ends the component alone; its object stays.
     void Destroy();
 
-    // What the drawing and the touches look for on thousands of objects, without asking each component for its type.
+    // What the drawing and the touches look for on thousands of objects, without asking each component for
+    // its type.
     enum class Role : std::uint8_t { Other, Widget, Panel, Drawable, Collider, Camera };
     Role role() const { return role_; }
 
@@ -48,7 +49,8 @@ public:
 protected:
     explicit Component(Role role = Role::Other) : role_(role) {}
 
-    // Fills fields from child names when a template that names this component is read; fields given there win.
+    // Fills fields from child names when a template that names this component is read; fields given there
+    // win.
     virtual void Reset() {}
 
     virtual void OnCreate() {}     // inside the creating call, or at the first activation

@@ -38,8 +38,8 @@ struct EnumMember {
     std::string_view name;
 };
 
-// What an enumeration's source text says. Read when the program first asks: to let the compiler work it out in every
-// file that sees the enumeration took a sixth of each build.
+// What an enumeration's source text says. Read when the program first asks: to let the compiler work it out
+// in every file that sees the enumeration took a sixth of each build.
 class EnumTable {
 public:
     explicit EnumTable(std::string_view source);
@@ -66,7 +66,8 @@ std::span<const EnumMember> EnumMembers() {
     return EnumTable::Of<E>().members();
 }
 
-// The member's name; empty for a value that is no member. Of several names for one value the first declared one counts.
+// The member's name; empty for a value that is no member. Of several names for one value the first declared
+// one counts.
 template <NamedEnum E>
 std::string_view EnumName(E value) {
     return EnumTable::Of<E>().NameOf(static_cast<std::int32_t>(value));

@@ -32,12 +32,13 @@ public:
     // The numbers of a list such as [0, 40]; fails unless there are `least` to `most` of them.
     std::vector<double> Numbers(std::size_t least, std::size_t most) const;
 
-    // The object that a path means: below the component's own object, else below the nearest object above it that
-    // has such a path, up to the root of the file. "." is the own object. A ".prefab" address is a template.
+    // The object that a path means: below the component's own object, else below the nearest object above it
+    // that has such a path, up to the root of the file. "." is the own object. A ".prefab" address is a
+    // template.
     Ref<SceneObject> Node(std::string_view path) const;
 
-    // "OnClose", "board/Title.OnClose" or "PlaySound SE_CLOSE": an operation of a component on the own object or one
-    // above it, or on the named object, or one without a component; with the text that it is given.
+    // "OnClose", "board/Title.OnClose" or "PlaySound SE_CLOSE": an operation of a component on the own object
+    // or one above it, or on the named object, or one without a component; with the text that it is given.
     Callback<> BindOperation(const std::string& text) const;
     // The same; none when there is no such operation.
     Callback<> FindOperation(const std::string& text) const;
@@ -45,7 +46,8 @@ public:
     // Reads the fields that a map names into a record.
     template <class T>
     void Record(T& record) const;
-    // The same for a component, which is told of it. The function hears of each fault; the rest is read all the same.
+    // The same for a component, which is told of it. The function hears of each fault; the rest is read all
+    // the same.
     void Fill(Component& component, const std::function<void(const Error&)>& fault) const;
 
     const TextNode& value;

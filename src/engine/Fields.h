@@ -1,4 +1,5 @@
-// What template files may fill in a component: its fields and the operations that others may call, listed once.
+// What template files may fill in a component: its fields and the operations that others may call, listed
+// once.
 //
 //   class UICoinToss : public Component {
 //       ...
@@ -9,9 +10,9 @@
 //   };
 //   REGISTER_COMPONENT(UICoinToss)     // in the source file, which includes "engine/FieldReader.h"
 //
-// Inherited fields and operations count, as long as the base class is registered too; a class that adds none needs
-// neither line. A small record inside a field lists its own with TEMPLATE_FIELDS too. Texts may leave out the
-// underscore at the end of a field's name.
+// Inherited fields and operations count, as long as the base class is registered too; a class that adds none
+// needs neither line. A small record inside a field lists its own with TEMPLATE_FIELDS too. Texts may leave
+// out the underscore at the end of a field's name.
 #pragma once
 
 #include <memory>
@@ -79,7 +80,8 @@ public:
     virtual ~Field() = default;
     virtual void Read(Component& owner, FieldReader& reader) const = 0;
 
-    // The n-th number of a field made of such: a float, a vector, a colour or a rectangle. None for any other.
+    // The n-th number of a field made of such: a float, a vector, a colour or a rectangle. None for any
+    // other.
     virtual float* Number(Component& owner, std::int32_t index) const = 0;
     // Sets a flag, a whole number or an enumeration; false for any other field.
     virtual bool SetWhole(Component& owner, double number) const = 0;
@@ -93,8 +95,8 @@ struct Operation {
     std::function<Callback<>(Component& target, const std::string& argument)> bind;
 };
 
-// One that belongs to no component, such as `PlaySound SE_CLOSE`: every text can name it. It is given the object on
-// which the text stands.
+// One that belongs to no component, such as `PlaySound SE_CLOSE`: every text can name it. It is given the
+// object on which the text stands.
 //
 //   REGISTER_OPERATION(PlaySound, [](SceneObject&, const std::string& sound) { ... })
 using CommonOperation = std::function<void(SceneObject& caller, const std::string& argument)>;
@@ -182,7 +184,8 @@ struct TemplateAccess {
         return NewObject<T>();
     }
 
-    // The three steps of copying a tree: new objects and components, their fields, and forgetting which is whose twin.
+    // The three steps of copying a tree: new objects and components, their fields, and forgetting which is
+    // whose twin.
     static Ref<SceneObject> CopyTree(const SceneObject& source, std::vector<const SceneObject*>& objects,
                                      std::vector<const Component*>& components);
     static void CopyFields(const Component& source);

@@ -79,7 +79,8 @@ Error::Error(std::string kind, const std::string& text)
       kind_(std::move(kind)),
       callCount_(backtrace(calls_, MOST_CALLS)) {}
 
-// Functions that a source keeps to itself have no name in the program; they are left out, like those of the library.
+// Functions that a source keeps to itself have no name in the program; they are left out, like those of the
+// library.
 std::string Error::trace() const {
     std::string trace;
     for (int i = 1; i < callCount_; ++i) {

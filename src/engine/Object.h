@@ -24,8 +24,8 @@ struct Slot;
 // Told of every object that a field holds.
 using ObjectVisitor = std::function<void(Object*)>;
 
-// What the memory keeper may do with a field that holds objects: look into it, and empty it. Lists of callbacks
-// have nobody left to tell once their owner has been removed, and are emptied then.
+// What the memory keeper may do with a field that holds objects: look into it, and empty it. Lists of
+// callbacks have nobody left to tell once their owner has been removed, and are emptied then.
 struct PartKind {
     void (*visit)(void* part, const ObjectVisitor& visitor);
     void (*clear)(void* part);
@@ -34,8 +34,8 @@ struct PartKind {
 
 namespace memory {
 
-// Set while the first instance of a class is constructed: fields that hold objects then write down their place
-// in it, so that circles of dead objects can be found without any list kept by hand.
+// Set while the first instance of a class is constructed: fields that hold objects then write down their
+// place in it, so that circles of dead objects can be found without any list kept by hand.
 extern Layout* learning;
 void Learn(void* part, const PartKind& kind);
 inline void Tell(void* part, const PartKind& kind) {
@@ -270,8 +270,8 @@ void VisitObjects(T& value, const ObjectVisitor& visitor) {
     }
 }
 
-// A container field of an object that holds references. Objects that hold each other through a plain container
-// are never freed, since nobody can see the circle; through this one they are.
+// A container field of an object that holds references. Objects that hold each other through a plain
+// container are never freed, since nobody can see the circle; through this one they are.
 template <class Container>
 class Traced : public Container {
 public:

@@ -1,4 +1,5 @@
-// Values that tell of their changes, dictionaries likewise, events without memory, and streams made from them.
+// Values that tell of their changes, dictionaries likewise, events without memory, and streams made from
+// them.
 #pragma once
 
 #include <concepts>
@@ -130,7 +131,8 @@ public:
 
     // Tells everybody again, though nothing changed.
     void Tell() {
-        // A subscriber that sets the value again tells everybody; then what this call was telling is out of date.
+        // A subscriber that sets the value again tells everybody; then what this call was telling is out of
+        // date.
         const auto version = ++version_;
         const T told = value_;
         signal_.EmitWhile([&] { return version == version_; }, told);
@@ -150,7 +152,8 @@ private:
     Signal<T> signal_;
 };
 
-// A dictionary in insertion order that tells what is added, removed and replaced, the last also for an equal value.
+// A dictionary in insertion order that tells what is added, removed and replaced, the last also for an equal
+// value.
 template <class Key, class T>
 class ReactiveDictionary {
 public:
@@ -207,8 +210,8 @@ private:
     Subject<Replaced> replaced_;
 };
 
-// Looks at an expression once a frame, before the waiting tasks: tells the first value it sees, unless asked to
-// skip it, then each that differs from the one before. Ends with the owner.
+// Looks at an expression once a frame, before the waiting tasks: tells the first value it sees, unless asked
+// to skip it, then each that differs from the one before. Ends with the owner.
 Subscription WatchEachFrame(Object& owner, std::function<void()> look);
 
 template <class Function, class T = std::decay_t<std::invoke_result_t<Function>>>

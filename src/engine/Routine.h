@@ -12,8 +12,8 @@ namespace engine {
 
 class Component;
 
-// A flow that has not begun yet, or stands at one of its waits. Copies mean the same flow. Components start it with
-// `StartRoutine`; it can also be stepped by hand.
+// A flow that has not begun yet, or stands at one of its waits. Copies mean the same flow. Components start
+// it with `StartRoutine`; it can also be stepped by hand.
 class Routine {
 public:
     class promise_type;
@@ -24,8 +24,8 @@ public:
     Routine& operator=(const Routine&) = default;
     Routine& operator=(Routine&&) noexcept = default;
 
-    // Goes on to the next wait, if the present one is over. False when the flow has ended. What the flow throws
-    // comes out here.
+    // Goes on to the next wait, if the present one is over. False when the flow has ended. What the flow
+    // throws comes out here.
     bool Step();
 
     bool ended() const;

@@ -22,7 +22,8 @@ public:
     Scene* scene() const;
 
     // --- clock ---
-    // Whether what moves by itself here, and below where nothing else is said, goes on while game time stands still.
+    // Whether what moves by itself here, and below where nothing else is said, goes on while game time stands
+    // still.
     enum class ClockKind : std::uint8_t { AsAbove, Game, Real };
     ClockKind clock() const { return clock_; }
     void SetClock(ClockKind clock) { clock_ = clock; }
@@ -62,8 +63,8 @@ public:
         }
     }
 
-    // Calls the function for this object and everything below it, depth first, as long as it returns true for the
-    // way down. Dead objects are left out.
+    // Calls the function for this object and everything below it, depth first, as long as it returns true for
+    // the way down. Dead objects are left out.
     template <class Function>
     void Walk(const Function& function) const;
 
@@ -136,7 +137,8 @@ private:
 
     SceneObject() = default;
 
-    // Whether a look-up from here may see an object: the dead only see and are seen by those that die with them.
+    // Whether a look-up from here may see an object: the dead only see and are seen by those that die with
+    // them.
     bool Sees(const Object& other) const { return other.alive() || !alive(); }
     void Attach(Component* component);
     void MarkMoved() const;

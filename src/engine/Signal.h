@@ -80,8 +80,8 @@ inline Subscription& Subscription::EndWith(Subscriptions& set) {
     return *this;
 }
 
-// Tells its listeners in the order in which they came. They may come and go while it tells; newcomers hear the
-// next event. An exception of one goes to the log and the others are told all the same.
+// Tells its listeners in the order in which they came. They may come and go while it tells; newcomers hear
+// the next event. An exception of one goes to the log and the others are told all the same.
 template <class... Values>
 class Signal {
 public:

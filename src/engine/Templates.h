@@ -40,8 +40,8 @@ public:
     Ref<SceneObject> Create(const std::string& address, SceneObject* parent = nullptr,
                             World::Placing placing = World::Placing::KeepLocal);
 
-    // Opens a scene beside those that are open. The flow that awaits it goes on after the creation hooks of what is in
-    // the scene and before its start hooks. None when the file cannot be read.
+    // Opens a scene beside those that are open. The flow that awaits it goes on after the creation hooks of
+    // what is in the scene and before its start hooks. None when the file cannot be read.
     Task<Scene*> LoadScene(std::string address);
 
     // Lets go of a template, since its file has changed or nobody needs it any more. Copies of it live on.

@@ -36,12 +36,13 @@ struct TextField {
     TextNode value;
 };
 
-// `file` is only named in errors. Throws a TextError for text that is no YAML, has a key twice, or has no end.
+// `file` is only named in errors. Throws a TextError for text that is no YAML, has a key twice, or has no
+// end.
 TextNode ParseTextTree(std::string_view text, const std::string& file);
 TextNode ReadTextTree(const std::filesystem::path& file, const std::string& name);
 
-// Parses all YAML files below a folder ahead, for this process and those that are forked from it. For programs that start the
-// game again and again: a third of each start is parsing.
+// Parses all YAML files below a folder ahead, for this process and those that are forked from it. For
+// programs that start the game again and again: a third of each start is parsing.
 void ParseAhead(const std::filesystem::path& folder);
 
 }  // namespace engine

@@ -42,7 +42,8 @@ public:
     Object* creator = nullptr;  // whose scene gets what the flow creates without a parent
 };
 
-// A coroutine's promise that can be held up: tasks join the frame loop's list, routines remember what they wait for.
+// A coroutine's promise that can be held up: tasks join the frame loop's list, routines remember what they
+// wait for.
 class Flow {
 public:
     virtual void WaitFor(Waiter& waiter) = 0;
@@ -51,7 +52,8 @@ protected:
     ~Flow() = default;
 };
 
-// The common part of all waits: `co_await NextFrame().With(window)` ends with a cancellation when the window dies.
+// The common part of all waits: `co_await NextFrame().With(window)` ends with a cancellation when the window
+// dies.
 template <class Derived>
 class WaitBase : public Waiter {
 public:
@@ -118,7 +120,8 @@ private:
     std::int64_t frame_ = 0;
 };
 
-// Ends in the first frame, never the current one, in which the sum of the deltas since reaches the given seconds.
+// Ends in the first frame, never the current one, in which the sum of the deltas since reaches the given
+// seconds.
 class TimedWait : public WaitBase<TimedWait> {
 public:
     TimedWait(double seconds, bool real) : seconds_(seconds), real_(real) {}
@@ -182,7 +185,8 @@ private:
     std::shared_ptr<std::optional<T>> event_ = std::make_shared<std::optional<T>>();
 };
 
-// The first argument of a member coroutine is its object, which stays in memory as long as the coroutine runs.
+// The first argument of a member coroutine is its object, which stays in memory as long as the coroutine
+// runs.
 class KeepsObject {
 public:
     KeepsObject() = default;

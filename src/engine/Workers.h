@@ -17,8 +17,8 @@ public:
     // For the whole program: none where there is only one processor, as its owner then does everything alone.
     static Workers& All();
 
-    // Does the parts from 0 on, several at a time, and returns when all are done. The caller's thread takes its share, so
-    // nothing waits for a helper that has not woken up. The work must not throw.
+    // Does the parts from 0 on, several at a time, and returns when all are done. The caller's thread takes
+    // its share, so nothing waits for a helper that has not woken up. The work must not throw.
     void Share(std::int32_t parts, const std::function<void(std::int32_t)>& work);
 
 private:

@@ -9,8 +9,8 @@ namespace {
 
 World* currentWorld_ = nullptr;
 
-// Which function stands behind a virtual hook, read from the object's table as the C++ ABI lays it out. Thousands of
-// widgets have no use for most hooks; those are not called at all.
+// Which function stands behind a virtual hook, read from the object's table as the C++ ABI lays it out.
+// Thousands of widgets have no use for most hooks; those are not called at all.
 const void* Implementation(const Component& component, void (Component::*hook)()) {
     std::ptrdiff_t entry = 0;
     std::memcpy(&entry, &hook, sizeof(entry));

@@ -128,7 +128,8 @@ private:
     void RunRound(Round& round);
     void JoinRounds(Component& component);
 
-    // Works out what is active from these objects down, then runs the hooks of the components that this changes.
+    // Works out what is active from these objects down, then runs the hooks of the components that this
+    // changes.
     void RefreshActivity(std::span<const Ref<SceneObject>> objects);
     void RefreshActivity(SceneObject& object);
     std::vector<Ref<Component>> SwitchActivity(SceneObject& object);

@@ -1,5 +1,5 @@
-// A live ranking beside the reels: the members of the player's group, each in the place of its rank, and how long it still
-// goes on. Places are the objects "Locator01", "Locator02" …; who has none is not shown.
+// A live ranking beside the reels: the members of the player's group, each in the place of its rank, and how
+// long it still goes on. Places are the objects "Locator01", "Locator02" …; who has none is not shown.
 #pragma once
 
 #include "core/SceneObjects.h"

@@ -1,5 +1,6 @@
-// The panel of the live rankings at the edge of the screen. It slides over the reels' frame and back to a tab. Places count
-// from where it is shown, towards the edge; its template says how long a unit is and where the edge lies.
+// The panel of the live rankings at the edge of the screen. It slides over the reels' frame and back to a
+// tab. Places count from where it is shown, towards the edge; its template says how long a unit is and where
+// the edge lies.
 #pragma once
 
 #include "event/AbstractUIGroupRankingListView.h"

@@ -1,5 +1,5 @@
-// What takes the colours and pictures of a stage event. Left alone, a component follows the event that is shown; a look
-// that somebody hands it wins:
+// What takes the colours and pictures of a stage event. Left alone, a component follows the event that is
+// shown; a look that somebody hands it wins:
 //
 //     label_->SetClientConfig(StageEventClientConfigDataManager::GetStageEventClientConfigParam(eventID));
 #pragma once

@@ -1,4 +1,5 @@
-// The cards that a stage event gives: for its items, for finished puzzles, in its store, and for the best of its rankings.
+// The cards that a stage event gives: for its items, for finished puzzles, in its store, and for the best of
+// its rankings.
 #pragma once
 
 #include "data/event/RankingTypes.h"
@@ -52,7 +53,8 @@ private:
                     lockIcon_, puzzleIcon_)
 };
 
-// Fills the views of cards below its object with those of the event that is shown, in the order in which both stand.
+// Fills the views of cards below its object with those of the event that is shown, in the order in which both
+// stand.
 class EventRewardCardsInitializer : public SceneObjectBase {
 protected:
     void OnStart() override;

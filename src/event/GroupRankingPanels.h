@@ -1,4 +1,5 @@
-// Which rankings stand beside the reels: those of the event on its map, elsewhere that of the day and the quick tournament.
+// Which rankings stand beside the reels: those of the event on its map, elsewhere that of the day and the
+// quick tournament.
 #pragma once
 
 #include "event/AbstractUIGroupRankingPanel.h"

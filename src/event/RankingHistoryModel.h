@@ -1,5 +1,5 @@
-// What the window of past rankings shows: an event that is over, among the player's group or the whole world. Each ranking
-// is asked for once.
+// What the window of past rankings shows: an event that is over, among the player's group or the whole world.
+// Each ranking is asked for once.
 #pragma once
 
 #include <memory>

@@ -1,5 +1,5 @@
-// Sprites that show the item of a stage event, or its bosses, in place of what their template has. Only the event's own
-// machines show them; others keep their sprites.
+// Sprites that show the item of a stage event, or its bosses, in place of what their template has. Only the
+// event's own machines show them; others keep their sprites.
 #pragma once
 
 #include "engine/Task.h"
@@ -43,7 +43,8 @@ protected:
     void ResetIcon() override;
 };
 
-// Gives all sprites on its object and below it the atlas of the event's bosses; which boss they show is in the template.
+// Gives all sprites on its object and below it the atlas of the event's bosses; which boss they show is in
+// the template.
 class UIEventBossIcons : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;

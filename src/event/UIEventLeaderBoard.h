@@ -1,5 +1,5 @@
-// The rankings of a stage event: a tab for the player's group and one for the whole world, each with a list for every type
-// of ranking that the event has.
+// The rankings of a stage event: a tab for the player's group and one for the whole world, each with a list
+// for every type of ranking that the event has.
 #pragma once
 
 #include "data/event/RankingRecords.h"

@@ -1,4 +1,5 @@
-// All prizes of an event in their order. The next one that the player can reach is lit, and the list begins there.
+// All prizes of an event in their order. The next one that the player can reach is lit, and the list begins
+// there.
 #pragma once
 
 #include "data/reward/ExchangePrizeDataParam.h"

@@ -1,4 +1,5 @@
-// The windows that explain the live rankings: that of the day, with what its first places win, and those of an event.
+// The windows that explain the live rankings: that of the day, with what its first places win, and those of
+// an event.
 #pragma once
 
 #include "ui/window/UIBoardBase.h"

@@ -1,5 +1,5 @@
-// The row of a player in a ranking that goes on: it slides to the place of its new rank. Places are the objects
-// "Locator01", "Locator02" … of the list.
+// The row of a player in a ranking that goes on: it slides to the place of its new rank. Places are the
+// objects "Locator01", "Locator02" … of the list.
 #pragma once
 
 #include "engine/Routine.h"

@@ -1,5 +1,5 @@
-// The round of the quick tournament that is played, beside the reels. Each round comes in by itself. When its time is over
-// the list waits, counting, until the player has seen the result.
+// The round of the quick tournament that is played, beside the reels. Each round comes in by itself. When its
+// time is over the list waits, counting, until the player has seen the result.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

@@ -1,5 +1,5 @@
-// How the player did in a round of the quick tournament. Its chips have been held back until now; they appear when the
-// player collects them, or by themselves after a while.
+// How the player did in a round of the quick tournament. Its chips have been held back until now; they appear
+// when the player collects them, or by themselves after a while.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

@@ -1,5 +1,5 @@
-// The rankings of events that are over. The player chooses the event between two arrows, and by a tab whether the own group
-// or the whole world is shown.
+// The rankings of events that are over. The player chooses the event between two arrows, and by a tab whether
+// the own group or the whole world is shown.
 #pragma once
 
 #include "event/RankingHistoryModel.h"

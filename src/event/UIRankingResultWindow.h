@@ -1,5 +1,5 @@
-// How the ranking of the day has ended for the player: first the place and its reward as a scene, then the whole group as a
-// list, from which the reward flies to the wallet.
+// How the ranking of the day has ended for the player: first the place and its reward as a scene, then the
+// whole group as a list, from which the reward flies to the wallet.
 #pragma once
 
 #include "core/SceneObjects.h"

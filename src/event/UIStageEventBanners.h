@@ -1,5 +1,5 @@
-// The banners of stage events: in the hall one for each event that runs or has just ended, on an event's map the one that leads
-// back.
+// The banners of stage events: in the hall one for each event that runs or has just ended, on an event's map
+// the one that leads back.
 #pragma once
 
 #include "engine/Task.h"

@@ -1,5 +1,5 @@
-// The row of a player in any list: the rankings, friends, who has stolen a piece. Its widgets are found below it by name
-// when its template is read; one that a template lacks is left out.
+// The row of a player in any list: the rankings, friends, who has stolen a piece. Its widgets are found below
+// it by name when its template is read; one that a template lacks is left out.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -78,8 +78,8 @@ void GameMain::AddDataManagers() {
     (add(CreateManager<Tables>(&object())), ...);
 }
 
-// All tables but the index, which comes before them, and the messages, which come after them. The loading bar counts
-// them in this order.
+// All tables but the index, which comes before them, and the messages, which come after them. The loading bar
+// counts them in this order.
 void GameMain::AddTables() {
     AddDataManagers<
         SoundDataManager, GameDataManager, FlagDataManager, ItemDataManager, FeedDataManager, GiftDataManager,

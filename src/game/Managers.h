@@ -1,6 +1,6 @@
 // Makes what lives for the whole run: managers, each on an object of its own that is called like its class.
 //
-//     CreateManagers<GlobalTimer, FileListManager>(&object());      // in this order: each finds those before it
+//     CreateManagers<GlobalTimer, FileListManager>(&object());  // in this order: each finds those before it
 #pragma once
 
 #include <string>

@@ -95,7 +95,8 @@ void ServiceWindow::Ask(ServiceDesk& desk, std::int64_t number, const ServiceQue
     }
 }
 
-// Whoever is asked for a text can write at once, in place of the old one. The return key gives the first answer.
+// Whoever is asked for a text can write at once, in place of the old one. The return key gives the first
+// answer.
 void ServiceWindow::OnStart() {
     if (!entry_->object().active()) return;
     Screen::current().input().Select(&entry_->object());

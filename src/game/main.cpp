@@ -30,8 +30,8 @@ struct Folders {
     fs::path server;
 };
 
-// Removes what the game itself has written, and nothing else that lies there. The server's settings stay, too: they may be
-// those of another server.
+// Removes what the game itself has written, and nothing else that lies there. The server's settings stay,
+// too: they may be those of another server.
 void Forget(const Folders& folders) {
     for (const char* const file : {"players.db", "players.db-wal", "players.db-shm"})
         fs::remove(folders.server / file);

@@ -1,5 +1,5 @@
-// Small notices over the reels, one at a time, that ask something and take no answer for a no: wine for everybody after a
-// large win, an invitation to another room, and that such a room is full.
+// Small notices over the reels, one at a time, that ask something and take no answer for a no: wine for
+// everybody after a large win, an invitation to another room, and that such a room is full.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

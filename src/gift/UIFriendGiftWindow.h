@@ -1,4 +1,5 @@
-// Chips for friends, and from them: first the player collects what has come, then everybody can be given some at once.
+// Chips for friends, and from them: first the player collects what has come, then everybody can be given some
+// at once.
 #pragma once
 
 #include "ui/widget/lists/UIViewHandler.h"

@@ -1,4 +1,5 @@
-// Tells beside the gift box what is in it: cards that the player does not have yet, gems and chips take turns each second.
+// Tells beside the gift box what is in it: cards that the player does not have yet, gems and chips take turns
+// each second.
 #pragma once
 
 #include "core/SceneObjects.h"

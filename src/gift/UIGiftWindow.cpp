@@ -179,8 +179,8 @@ void UIGiftWindow::OnReceived(const WorkGift::ReceiveResult& result, const Gifts
     ShowCollectedAsync(gifts);
 }
 
-// What came several times is shown once. Whatever no window has let go is let go at the end, also when the gift box
-// has been closed by then.
+// What came several times is shown once. Whatever no window has let go is let go at the end, also when the
+// gift box has been closed by then.
 Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
     struct Item {
         ItemCategory::ID category;

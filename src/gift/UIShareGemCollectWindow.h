@@ -1,4 +1,5 @@
-// Hands over the gems that came with shared posts. They are held back under its name until they have flown in.
+// Hands over the gems that came with shared posts. They are held back under its name until they have flown
+// in.
 #pragma once
 
 #include "ui/widget/motion/AnimationEventHandler.h"

@@ -1,4 +1,5 @@
-// The others in the player's room, beside the reels of free play. It shows what WorkSlotWithOthers knows, and follows it.
+// The others in the player's room, beside the reels of free play. It shows what WorkSlotWithOthers knows, and
+// follows it.
 #pragma once
 
 #include "event/AbstractUIGroupRankingPanel.h"
@@ -38,8 +39,8 @@ private:
     TEMPLATE_FIELDS(UISlotWithOthersView, animator, myContent, othersContents)
 };
 
-// Folds the room to a tab with the faces, and opens it. The reels belong to the player: the next spin folds it, and it is
-// never open together with the rankings.
+// Folds the room to a tab with the faces, and opens it. The reels belong to the player: the next spin folds
+// it, and it is never open together with the rankings.
 class UISlotWithOthersDrawer : public SceneObjectBase {
 public:
     void Open();

@@ -63,8 +63,9 @@ void CasinoLobbySubScene_Top::UpdateInit() {
     if (isSetUp_) SceneBase::UpdateInit();
 }
 
-// A visit can last for days: then the lobby is entered anew, which asks for the new day and greets the player, as after a
-// machine. Once a day at most, whatever the server answers. An event's map waits until the player leaves it.
+// A visit can last for days: then the lobby is entered anew, which asks for the new day and greets the
+// player, as after a machine. Once a day at most, whatever the server answers. An event's map waits until the
+// player leaves it.
 void CasinoLobbySubScene_Top::EnterNewDayIfFree() {
     const std::int64_t today = TimeUtil::utcTicks() / TimeUtil::NSEC_DAY;
     if (today <= day_ || !Work::account()->CanUpdateLoginBonus()) return;
@@ -76,8 +77,8 @@ void CasinoLobbySubScene_Top::EnterNewDayIfFree() {
     Work::lobby()->ChangeLobbyType(Work::lobby()->lobbyMapID(), Work::lobby()->CurrentLobbyType());
 }
 
-// What a machine has won for the player, who left before it could be shown there. The prize of a tournament comes with its
-// result, at the next machine.
+// What a machine has won for the player, who left before it could be shown there. The prize of a tournament
+// comes with its result, at the next machine.
 void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     const auto& level = Work::PlayerLevel();
     level->ReleaseRewardBuffers();
@@ -159,7 +160,8 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     }
 }
 
-// Not beside a call in line, such as one for a purchase that is restored: its answer would bring the wallet from before.
+// Not beside a call in line, such as one for a purchase that is restored: its answer would bring the wallet
+// from before.
 Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) {
     if (!request) co_return false;
     co_await Until([] { return !GameConnectionManager::IsConnecting(); }).With(this);

@@ -1,4 +1,5 @@
-// Leads into a lobby: its files are loaded, what the server has to tell is fetched, then its parts set themselves up.
+// Leads into a lobby: its files are loaded, what the server has to tell is fetched, then its parts set
+// themselves up.
 #pragma once
 
 #include "app/resource/ResourceList.h"
@@ -21,8 +22,8 @@ private:
     Ref<ResourceList> resList_;  // most has been loaded on the way here
 };
 
-// What the player sees first. New players are led by the hand; for the others windows with news come by themselves, once in
-// a visit.
+// What the player sees first. New players are led by the hand; for the others windows with news come by
+// themselves, once in a visit.
 class CasinoLobbySubScene_Top : public SubSceneBase {
 public:
     bool isCompleteInfo() const { return isCompleteInfo_; }  // they have all been seen

@@ -1,4 +1,5 @@
-// The corner of a map's header: from an event the way leads home, on the quest there are the machines as well.
+// The corner of a map's header: from an event the way leads home, on the quest there are the machines as
+// well.
 #pragma once
 
 #include "core/SceneObjectBase.h"

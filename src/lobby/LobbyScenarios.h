@@ -1,4 +1,5 @@
-// Sequences that lead new players through the lobby. Each finds out for itself whether there is anything to show.
+// Sequences that lead new players through the lobby. Each finds out for itself whether there is anything to
+// show.
 #pragma once
 
 #include "lobby/map/CasinoLobbyStageMap.h"
@@ -27,7 +28,8 @@ private:
     Ref<CasinoLobbyStageMap> scrollMap;
 };
 
-// The terms, what welcomes the player, and the way to the quest, until the player has taken the welcome bonus.
+// The terms, what welcomes the player, and the way to the quest, until the player has taken the welcome
+// bonus.
 class ScenarioAsyncQuestModeGuide : public IScenarioAsync {
 public:
     explicit ScenarioAsyncQuestModeGuide(const ObjectRef& lobby) : sceneObject(lobby) {}

@@ -2,8 +2,9 @@
 // says which there are:
 //
 //     ScenarioParams CreateParam() override {
-//         return {{UserFlagID::ID::USER_FLAG_TUT_SLOT, [this] { ShowMachine(); }},
-//                 {UserFlagID::ID::USER_FLAG_TUT_CARD, [this] { ShowCard(); }, {UserFlagID::ID::USER_FLAG_TUT_SLOT}}};
+//         using enum UserFlagID::ID;
+//         return {{USER_FLAG_TUT_SLOT, [this] { ShowMachine(); }},
+//                 {USER_FLAG_TUT_CARD, [this] { ShowCard(); }, {USER_FLAG_TUT_SLOT}}};
 //     }
 #pragma once
 

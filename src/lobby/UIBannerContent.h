@@ -1,5 +1,5 @@
-// One banner of a carousel. Its parts are found by their names: "banner" is its button, and it may have "timer", "TimeOver",
-// "Help" and "Title".
+// One banner of a carousel. Its parts are found by their names: "banner" is its button, and it may have
+// "timer", "TimeOver", "Help" and "Title".
 #pragma once
 
 #include "core/SceneObjects.h"

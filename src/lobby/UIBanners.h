@@ -1,5 +1,5 @@
-// Carousels of banners: one is seen at a time, and after a while the strip moves on to the next, with a dot for each below.
-// A banner's template is found by its name in the list that the carousel's template gives.
+// Carousels of banners: one is seen at a time, and after a while the strip moves on to the next, with a dot
+// for each below. A banner's template is found by its name in the list that the carousel's template gives.
 #pragma once
 
 #include "core/EachSecond.h"

@@ -1,5 +1,5 @@
-// The screen of a lobby, with all parts that look after themselves: they begin together, and can be touched once what
-// greets the player is over.
+// The screen of a lobby, with all parts that look after themselves: they begin together, and can be touched
+// once what greets the player is over.
 #pragma once
 
 #include "ui/widget/lists/UIPartsBase.h"

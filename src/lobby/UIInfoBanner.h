@@ -1,5 +1,5 @@
-// Banners that slide in from the side one after another, each for a few seconds, while what they tell of is true. The one
-// under the pointer stays.
+// Banners that slide in from the side one after another, each for a few seconds, while what they tell of is
+// true. The one under the pointer stays.
 #pragma once
 
 #include "data/lobby/LobbyBannerRecords.h"

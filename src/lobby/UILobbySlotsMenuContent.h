@@ -1,5 +1,5 @@
-// A machine of free play as players see it, in the list of all and as a card in the hall: what it costs to play, and whether
-// it is open. It follows what opens and closes the machine meanwhile.
+// A machine of free play as players see it, in the list of all and as a card in the hall: what it costs to
+// play, and whether it is open. It follows what opens and closes the machine meanwhile.
 #pragma once
 
 #include "core/SceneObjectBase.h"

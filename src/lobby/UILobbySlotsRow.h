@@ -1,5 +1,5 @@
-// The machines of free play as a row of cards in the hall, the open ones first. It is as wide as the screen, and scrolls when
-// they need more room.
+// The machines of free play as a row of cards in the hall, the open ones first. It is as wide as the screen,
+// and scrolls when they need more room.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -39,8 +39,8 @@ std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetConsumedGem() const 
     return IsOn() && !IsFreeSpinState() && CanUse() && !Work::slotStageInfo()->IsEventTutorialStage() ? 1 : 0;
 }
 
-// The spins before it are reported first: they count as they were played. The first spin tells the server in any case: it
-// may remember an interrupted play otherwise.
+// The spins before it are reported first: they count as they were played. The first spin tells the server in
+// any case: it may remember an interrupted play otherwise.
 void ScaleMissionProgressWithGemEverySpinSwitch::PostChangeToServer() {
     if (state_.isOnClient == state_.isOnServer && state_.doneFirstPost) return;
     state_.isOnServer = state_.isOnClient;

@@ -1,5 +1,5 @@
-// More mission progress for a gem with every spin. The player switches it between spins; the server hears of it before the
-// next one.
+// More mission progress for a gem with every spin. The player switches it between spins; the server hears of
+// it before the next one.
 #pragma once
 
 #include <cstdint>

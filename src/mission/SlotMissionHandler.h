@@ -1,5 +1,5 @@
-// How a machine counts the mission that is played on it, and when the mission ends. The server counts for itself; this is
-// for the eye, and by the same rules.
+// How a machine counts the mission that is played on it, and when the mission ends. The server counts for
+// itself; this is for the eye, and by the same rules.
 #pragma once
 
 #include "data/mission/SlotMissionType.h"

@@ -16,7 +16,8 @@ public:
     static constexpr std::int32_t SmoothTime = 800;  // milliseconds from the tap until it begins to close
     static constexpr std::int32_t CloseDelay = 400;
 
-    // One for each reward that waits, one after another; with `getServerReward` the server is asked for them first.
+    // One for each reward that waits, one after another; with `getServerReward` the server is asked for them
+    // first.
     static Task<void> CreateUIsIfNeededAsync(bool getServerReward);
     static Task<void> CreateUIsAsync(bool getServerReward);
     // Over when it has closed.

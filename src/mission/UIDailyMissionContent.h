@@ -18,7 +18,8 @@ class UIDailyMissionContent : public SceneObjectBase {
 public:
     static constexpr const char* StampSoundEvent = "StampSoundEvent";
 
-    // One whose reward has just come in is stamped before the player's eyes, unless `forceRewarded` says that it was.
+    // One whose reward has just come in is stamped before the player's eyes, unless `forceRewarded` says that
+    // it was.
     void InitContent(const DailyMissionClientParam& mission, bool isDebug, bool forceRewarded);
     void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
                            const ObjectRef& headerGemIcon);

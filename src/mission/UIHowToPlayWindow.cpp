@@ -89,8 +89,8 @@ void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef
 
     const auto picture = copy->GetComponentInChildren<Sprite>(true);
     if (!picture || block.sprite().empty()) return;
-    // Without an event there are no bosses, and the symbols are shown all the same. What a downloaded atlas does not hold is
-    // an icon that every screen has.
+    // Without an event there are no bosses, and the symbols are shown all the same. What a downloaded atlas
+    // does not hold is an icon that every screen has.
     const AtlasRef& downloaded = block.atlasID().contains("BOSS") ? bossAtlas : symbolAtlas;
     if (downloaded && downloaded->Find(block.sprite()) && block.atlasID() != OF_BATTLES)
         picture->SetAtlas(downloaded);

@@ -1,5 +1,5 @@
-// Explains the lobby, or the machine that is played. What its pages hold comes from a table; the pay lines are drawn from
-// the machine's own record.
+// Explains the lobby, or the machine that is played. What its pages hold comes from a table; the pay lines
+// are drawn from the machine's own record.
 #pragma once
 
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
@@ -21,7 +21,8 @@ public:
 
     // For the present scene. A machine is quiet meanwhile.
     static void CreateUIFromConfig(const Callback<>& callback);
-    // With the pictures of the event's bosses and of the machine's symbols, for a machine that has downloaded them.
+    // With the pictures of the event's bosses and of the machine's symbols, for a machine that has downloaded
+    // them.
     static void CreateUI(const AtlasRef& bossAtlas, const AtlasRef& symbolAtlas, const Callback<>& onClose);
 
     std::string windowName() const override { return WINDOW_NAME; }

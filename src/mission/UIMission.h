@@ -1,5 +1,5 @@
-// The running mission above the reels: what it asks for, how far it is, and what limits it. Free play has a line of its
-// own there.
+// The running mission above the reels: what it asks for, how far it is, and what limits it. Free play has a
+// line of its own there.
 #pragma once
 
 #include "mission/UIMissionProgressBar.h"

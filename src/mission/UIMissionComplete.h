@@ -1,4 +1,5 @@
-// The window that hands out a mission's reward. Until the player collects it, the counters of the header hold it back.
+// The window that hands out a mission's reward. Until the player collects it, the counters of the header hold
+// it back.
 #pragma once
 
 #include "battle/RewardMultiplyEffect1.h"
@@ -30,8 +31,8 @@ class UIMissionComplete : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "MissionComplete";
 
-    // Over when the reward has been collected. A window that cannot be opened gives it at once. The limit is that of the
-    // mission as it ended: a stage that is played again counts from zero by now.
+    // Over when the reward has been collected. A window that cannot be opened gives it at once. The limit is
+    // that of the mission as it ended: a stage that is played again counts from zero by now.
     static Task<void> CreateUIAsync(SlotMissionClearReport report, std::string limit);
     void OnClickFullScreenButtonAsync();
     // Lets its chips and gems appear. Gives the chips.

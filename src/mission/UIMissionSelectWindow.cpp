@@ -64,7 +64,8 @@ void UIMissionSelectWindow::UpdateInit() {
     UICommonWindow::UpdateInit();
 }
 
-// The frame holds three. With fewer it is lower; for a fourth one it grows downwards, and all moves up by half of that.
+// The frame holds three. With fewer it is lower; for a fourth one it grows downwards, and all moves up by
+// half of that.
 void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
     constexpr std::size_t USUAL = 3;
     constexpr float CLOSE_TOGETHER = 174;

@@ -13,8 +13,8 @@ public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/mission_comp.prefab";
     static constexpr float AUTO_SKIP_TIME = 3;  // seconds of real time
 
-    // After a failure the play ends with the banner, unless spins were bought. A banner that cannot be shown is over at
-    // once; one that is shown already is left alone.
+    // After a failure the play ends with the banner, unless spins were bought. A banner that cannot be shown
+    // is over at once; one that is shown already is left alone.
     static void AddMe(MISSION_STATE state, Callback<> finalAction);
 
     void Init() override;

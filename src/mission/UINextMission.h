@@ -1,5 +1,5 @@
-// Tells below the quest map what the next stage asks for and brings, with a button that leads there. Of several missions
-// it names the one that the player has begun.
+// Tells below the quest map what the next stage asks for and brings, with a button that leads there. Of
+// several missions it names the one that the player has begun.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -48,7 +48,8 @@ public:
                                             RequestResultCallback callback, Callback<> onError,
                                             EventCallType::ID callType = EventCallType::ID::ON_CLOSE,
                                             EventCallType::ID errorCallType = EventCallType::ID::ON_CLOSE);
-    // Closes the overlay and goes on once it has closed, or has gone; at once when somebody else has closed it before.
+    // Closes the overlay and goes on once it has closed, or has gone; at once when somebody else has closed
+    // it before.
     static void CloseWaitForOrder(Callback<> callback, EventCallType::ID type = EventCallType::ID::ON_CLOSE);
 
     // --- the state of the line ---

@@ -4,7 +4,8 @@
 //         gameHooks.sceneName = [] { return SceneTransitionManager::GetNowSceneName(); };
 //     }
 //
-// Before the game is set up, and in tests that need none, a question is answered with the default value of its type.
+// Before the game is set up, and in tests that need none, a question is answered with the default value of
+// its type.
 #pragma once
 
 #include <functional>

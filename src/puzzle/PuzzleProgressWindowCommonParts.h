@@ -1,4 +1,5 @@
-// What the windows of a sheet have in common: signs of its grade beside the title, and how many traps guard its pieces.
+// What the windows of a sheet have in common: signs of its grade beside the title, and how many traps guard
+// its pieces.
 #pragma once
 
 #include "core/SceneObjectBase.h"

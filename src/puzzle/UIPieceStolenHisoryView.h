@@ -1,4 +1,5 @@
-// What others have done to the player's puzzle, the latest first: a strip that slides out of the edge of a window.
+// What others have done to the player's puzzle, the latest first: a strip that slides out of the edge of a
+// window.
 #pragma once
 
 #include "data/puzzle/PuzzleResponseParams.h"

@@ -1,5 +1,5 @@
-// Where the player steals a piece from somebody else. The player only chooses which piece is turned over: the server decides
-// what comes of it, and which piece is won.
+// Where the player steals a piece from somebody else. The player only chooses which piece is turned over: the
+// server decides what comes of it, and which piece is won.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

@@ -1,5 +1,5 @@
-// A sheet of a puzzle with the pieces that somebody has of it. Its template has a place for each piece, in the order of their
-// numbers; the picture comes from the card that completing the sheet gives.
+// A sheet of a puzzle with the pieces that somebody has of it. Its template has a place for each piece, in
+// the order of their numbers; the picture comes from the card that completing the sheet gives.
 #pragma once
 
 #include "data/puzzle/PuzzleProgressParam.h"

@@ -1,5 +1,5 @@
-// A piece of a puzzle in its place on a board: its part of the picture, the trap that guards it, and a hand that asks to be
-// touched. Objects are found below it by name; what a template lacks is left out.
+// A piece of a puzzle in its place on a board: its part of the picture, the trap that guards it, and a hand
+// that asks to be touched. Objects are found below it by name; what a template lacks is left out.
 #pragma once
 
 #include "core/SceneObjectBase.h"

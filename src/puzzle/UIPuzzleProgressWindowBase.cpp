@@ -114,7 +114,8 @@ void UIPuzzleProgressWindowBase::OnSuccessAddGoldTrap(const AddGoldTrapResponseP
         Work::gem()->InitClientGemWithServerGem();
     }
     if (!progress_) return;
-    // Also when the player has closed the window meanwhile, and when a report has brought another record of the sheet.
+    // Also when the player has closed the window meanwhile, and when a report has brought another record of
+    // the sheet.
     for (PuzzleProgressParam record :
          {progress_, Work::puzzleProgress()->GetPuzzleProgressParam(progress_.puzzleID())}) {
         record.set_goldTrapCount(answer.goldTrapCount());

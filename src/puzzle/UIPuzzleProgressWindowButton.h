@@ -1,5 +1,6 @@
-// Opens the player's board of a sheet. It stands on the card that completing the sheet gives, or by itself: then it opens the
-// sheet on which the player is, tells how often others have been at it, and hides while there is no puzzle.
+// Opens the player's board of a sheet. It stands on the card that completing the sheet gives, or by itself:
+// then it opens the sheet on which the player is, tells how often others have been at it, and hides while
+// there is no puzzle.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -1,6 +1,8 @@
-// The one way to the phone's service for rewarded ads. An ad that was watched to its end is paid by the server:
+// The one way to the phone's service for rewarded ads. An ad that was watched to its end is paid by the
+// server:
 //
-//     if (AdsServiceManager::IsAdReady("RewardedAd001")) AdsServiceManager::ShowRewardedAd(AdsPlacementIds::RewardedAd001);
+//     if (AdsServiceManager::IsAdReady("RewardedAd001"))
+//         AdsServiceManager::ShowRewardedAd(AdsPlacementIds::RewardedAd001);
 #pragma once
 
 #include "core/SingletonSceneObject.h"

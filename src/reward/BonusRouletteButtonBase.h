@@ -1,5 +1,5 @@
-// The way to the bonus roulette: shows how long it is until the next free spin, and opens it when there is one. The lobby
-// and the machines have a variant each.
+// The way to the bonus roulette: shows how long it is until the next free spin, and opens it when there is
+// one. The lobby and the machines have a variant each.
 #pragma once
 
 #include "core/EachSecond.h"

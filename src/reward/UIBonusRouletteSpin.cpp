@@ -1,4 +1,5 @@
-// How the rings of the bonus roulette turn: like heavy wheels, and to rest on the pieces that the server has drawn.
+// How the rings of the bonus roulette turn: like heavy wheels, and to rest on the pieces that the server has
+// drawn.
 #include "app/sound/SoundManager.h"
 #include "core/MathUtil.h"
 #include "core/SoundNames.h"

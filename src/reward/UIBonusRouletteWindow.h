@@ -1,6 +1,6 @@
-// The bonus roulette: two rings that turn until the player stops them, the chips that they bring, and the offer of another
-// spin for gems. The server has drawn both pieces and paid before the rings move; the chips are held back until they are
-// collected.
+// The bonus roulette: two rings that turn until the player stops them, the chips that they bring, and the
+// offer of another spin for gems. The server has drawn both pieces and paid before the rings move; the chips
+// are held back until they are collected.
 //
 //     UIBonusRouletteWindow::CreateUI({this, &Lobby::OnRouletteClosed});
 #pragma once

@@ -23,8 +23,9 @@ public:
     static constexpr std::int32_t NESTING_PANEL = 100;  // where it usually opens
     static constexpr std::int32_t MaxRarity = 6;
 
-    // Asks the server for the texts first; without them it opens with what the table says. `isCardGet` is for a card that
-    // the player has just been given. The action runs once, when the window is done with, or cannot be opened.
+    // Asks the server for the texts first; without them it opens with what the table says. `isCardGet` is for
+    // a card that the player has just been given. The action runs once, when the window is done with, or
+    // cannot be opened.
     static void CreateUI(const CardDataParam& card, const Callback<>& finalAction = {},
                          bool closeWindow = true, bool isCardGet = false,
                          std::int32_t nestingPanelNo = NESTING_PANEL,

@@ -1,4 +1,5 @@
-// The reward that each card gives once: in the card's details, as a mark on the card, and as a notice in the lobby.
+// The reward that each card gives once: in the card's details, as a mark on the card, and as a notice in the
+// lobby.
 #pragma once
 
 #include "data/reward/CardDataParam.h"

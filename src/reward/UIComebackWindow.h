@@ -1,5 +1,5 @@
-// Hands over chips that the player has not seen coming: those of shared links, and of a mission whose end was missed.
-// Who opens it has held them back under its name.
+// Hands over chips that the player has not seen coming: those of shared links, and of a mission whose end was
+// missed. Who opens it has held them back under its name.
 #pragma once
 
 #include "core/SceneObjects.h"

@@ -1,4 +1,5 @@
-// The store that sells cards for gems: a window with the card of the running event, and one with a list of special cards.
+// The store that sells cards for gems: a window with the card of the running event, and one with a list of
+// special cards.
 #pragma once
 
 #include "data/reward/ShopProductParam.h"

@@ -1,4 +1,5 @@
-// Shows how others see the player with the present favourite card and with the new one, and asks which it shall be.
+// Shows how others see the player with the present favourite card and with the new one, and asks which it
+// shall be.
 #pragma once
 
 #include "data/reward/CardDataParam.h"
@@ -19,8 +20,8 @@ public:
         bool isCanceled = true;
     };
 
-    // The player's record has the new card at once. With `canServerSave` the server hears of it too; else the caller
-    // tells it. None as the card means that there shall be no favourite.
+    // The player's record has the new card at once. With `canServerSave` the server hears of it too; else the
+    // caller tells it. None as the card means that there shall be no favourite.
     static void CreateUI(const CardDataParam& card, bool canServerSave);
     static Task<Result> CreateUIAsync(CardDataParam card, bool canServerSave);
 

@@ -1,5 +1,5 @@
-// Chips and gems in front of a window stand where the screen behind it has them: further left at a machine, which shows
-// no face before them.
+// Chips and gems in front of a window stand where the screen behind it has them: further left at a machine,
+// which shows no face before them.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -13,8 +13,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(UISimpleGemCollectWindow)
 
 void UISimpleGemCollectWindow::CreateUI(std::int64_t count, const Callback<>& onClose) {
-    // Counted at once, and held back until the player has collected them: whoever looks at the server's count meanwhile
-    // finds them there already.
+    // Counted at once, and held back until the player has collected them: whoever looks at the server's count
+    // meanwhile finds them there already.
     if (count > 0 && Work::gem()) {
         Work::gem()->Add(count);
         Work::gem()->RegistActingBuffer(WINDOW_NAME, count);

@@ -1,4 +1,5 @@
-// Hands over gems that the server has credited and the client has not counted. A waiting overlay that is open goes with it.
+// Hands over gems that the server has credited and the client has not counted. A waiting overlay that is open
+// goes with it.
 #pragma once
 
 #include "engine/motion/Animator.h"

@@ -1,5 +1,5 @@
-// The view of a special card with what it does, under a lock while the player does not have it. A subclass chooses the card
-// before `Init`, and says when it is locked:
+// The view of a special card with what it does, under a lock while the player does not have it. A subclass
+// chooses the card before `Init`, and says when it is locked:
 //
 //     void UIStoreCard::Init(const CardDataParam& card) {
 //         SetSpecialCard(card);

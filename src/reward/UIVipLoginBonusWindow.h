@@ -1,4 +1,5 @@
-// The bonus of the day, with what the VIP rank adds. All of it is in the wallets already and held back under its name.
+// The bonus of the day, with what the VIP rank adds. All of it is in the wallets already and held back under
+// its name.
 #pragma once
 
 #include "data/reward/LoginBonusDataParam.h"

@@ -219,8 +219,8 @@ void WorkSlotServerConnector::UpdateChips(ChipOffsetHandler& offsets, const Play
 
     const auto& chip = Work::chip();
     chip->SetChip(response.freeChips(), response.purchasedChips());
-    // Chips of a new level or a tournament are news only in the update that has brought them, though they may be held
-    // back for longer.
+    // Chips of a new level or a tournament are news only in the update that has brought them, though they may
+    // be held back for longer.
     const QuickTournamentResponse tournament = response.quickTournamentResponse();
     const QuickTournamentResultParam round = tournament ? tournament.result() : nullptr;
     const std::int64_t rewards = chip->GetActingBuffer(WorkPlayerLevel::GetRewardBufferKey()) - heldBefore +

@@ -27,7 +27,8 @@ public:
     void SlotStart(const std::string& slotID, Results info, bool gotoSlotScene);
     // Tells why a machine stays closed. Behind the message the player goes where play is possible.
     static void DisplayRestriction(SlotRestrictionCode::ID code);
-    // On the map of an event that has ended: tells the player that no stage can be played any more. False anywhere else.
+    // On the map of an event that has ended: tells the player that no stage can be played any more. False
+    // anywhere else.
     static bool RefuseAfterEvent();
 
     // --- during the play ---

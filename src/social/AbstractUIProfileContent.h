@@ -1,5 +1,5 @@
-// What profiles have in common. The parts are found by the names of the objects below, when the template is read; one
-// that a template lacks is left out.
+// What profiles have in common. The parts are found by the names of the objects below, when the template is
+// read; one that a template lacks is left out.
 #pragma once
 
 #include "core/SceneObjectBase.h"

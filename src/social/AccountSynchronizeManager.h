@@ -1,5 +1,5 @@
-// Links a guest's account with the social network. Who has played there already chooses which of the two accounts to keep.
-// The game starts again when that is done.
+// Links a guest's account with the social network. Who has played there already chooses which of the two
+// accounts to keep. The game starts again when that is done.
 #pragma once
 
 #include "data/player/UserRecords.h"

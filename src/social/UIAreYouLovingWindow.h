@@ -1,4 +1,5 @@
-// Asks players who have done well whether they love the game. Both answers lead somewhere outside, and then to a reward.
+// Asks players who have done well whether they love the game. Both answers lead somewhere outside, and then
+// to a reward.
 #pragma once
 
 #include "net/GameResponseParam.h"

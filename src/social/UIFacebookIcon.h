@@ -1,4 +1,5 @@
-// The face of a player. One that was seen before is there at once; who has none shows the one that all guests share.
+// The face of a player. One that was seen before is there at once; who has none shows the one that all guests
+// share.
 //
 //     icon_->Init(player->facebookID(), 66, 66);
 #pragma once

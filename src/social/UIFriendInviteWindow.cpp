@@ -200,8 +200,8 @@ void UIFriendInviteWindow::OnChangeSendSearchField() {
     if (hasReturn || text.empty()) ApplyFilter(text);
 }
 
-// Rows come back at the end of the list, so all of them leave it first. Nothing moves for a part that is shown already: the
-// field loses the focus by a tap, which may mean one of them.
+// Rows come back at the end of the list, so all of them leave it first. Nothing moves for a part that is
+// shown already: the field loses the focus by a tap, which may mean one of them.
 void UIFriendInviteWindow::ApplyFilter(const std::string& part) {
     if (std::exchange(shownPart_, part) == part) return;
     std::vector<SelectData*> rows;

@@ -1,5 +1,5 @@
-// The buttons of a profile that change how two players stand to each other. All of them look at the record that the
-// window shows, each frame, and change it when the server agrees.
+// The buttons of a profile that change how two players stand to each other. All of them look at the record
+// that the window shows, each frame, and change it when the server agrees.
 #pragma once
 
 #include "core/SceneObjects.h"

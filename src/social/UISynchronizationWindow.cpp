@@ -54,13 +54,12 @@ void UISynchronizationWindow::Fill() {
     // A guest has just logged in to the network to get here, and has no picture of it in the game yet.
     const std::string face = WhoPlays::IsFacebookAccountPlay() ? me->facebookID() : "";
     guestContent_->SetContent(face, me->searchID(), Work::chip()->TotalSubtractedBuffer(),
-                              Work::gem()->TotalSubtractedBuffer(),
-                              me->stage() + 1, me->createdDate());
+                              Work::gem()->TotalSubtractedBuffer(), me->stage() + 1, me->createdDate());
     const UserDataParam& other = facebookUserParam_;
     const UserCoreDataParam core = other.core() ? other.core() : UserCoreDataParam();
     facebookContent_->SetContent(other.fbID(), other.searchID(), SaturatedSum(core.free(), core.purchased()),
-                                 SaturatedSum(core.freeGem(), core.purchasedGem()),
-                                 other.stage() + 1, other.created());
+                                 SaturatedSum(core.freeGem(), core.purchasedGem()), other.stage() + 1,
+                                 other.created());
 }
 
 void UISynchronizationWindow::Ask(bool isGuest) {

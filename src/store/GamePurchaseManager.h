@@ -1,10 +1,10 @@
 // Purchases in the stores of the game, one at a time:
 //
-//     GamePurchaseManager::MobilePurchase(productID, false, {this, &Store::OnStarted});   // the server opens it
-//     StoreIapManager::Purchase(platformProductID, start.refID());                        // the player pays
+//     GamePurchaseManager::MobilePurchase(productID, false, {this, &Store::OnStarted});  // asks the server
+//     StoreIapManager::Purchase(platformProductID, start.refID());                       // the player pays
 //
-// The rest goes by itself, see MobilePurchaseManager. Whoever has started a purchase and does not go on to the platform's
-// store calls SetPurchaseComplete; whoever was refused leaves the one that is running alone.
+// The rest goes by itself, see MobilePurchaseManager. Whoever has started a purchase and does not go on to
+// the platform's store calls SetPurchaseComplete; whoever was refused leaves the one that is running alone.
 #pragma once
 
 #include "core/Step.h"
@@ -13,7 +13,8 @@
 
 namespace Kd521 {
 
-// Payments by way of the social network, which only the game in a browser knows. There is no service for them here.
+// Payments by way of the social network, which only the game in a browser knows. There is no service for them
+// here.
 class SystemPurchaseManager {
 public:
     static void Create() {}
@@ -50,7 +51,8 @@ public:
     static bool isDisabled();  // the game has ended all sales
     static const char* GetCurrency() { return SystemPurchaseManager::GetCurrency(); }
 
-    // Products go by the ids of the game. The callback always runs once, with an error when nothing was started.
+    // Products go by the ids of the game. The callback always runs once, with an error when nothing was
+    // started.
     static void MobilePurchase(const std::string& productID, bool checkPurchasable,
                                RequestResultCallback callback);
     static void SetPurchaseComplete();

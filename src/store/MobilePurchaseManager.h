@@ -1,5 +1,5 @@
-// Has the server credit what the platform's store has sold, and then lets the store forget it. A purchase without a clean
-// answer stays with the store, which reports it again.
+// Has the server credit what the platform's store has sold, and then lets the store forget it. A purchase
+// without a clean answer stays with the store, which reports it again.
 #pragma once
 
 #include "core/SingletonSceneObject.h"

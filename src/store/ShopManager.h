@@ -42,7 +42,8 @@ public:
     static bool IsTerminationOfSale();  // for good
     static void OpenTerminationOfSales();
 
-    // The callback hears whether something was bought. Once sales have ended, a notice can open instead of the store.
+    // The callback hears whether something was bought. Once sales have ended, a notice can open instead of
+    // the store.
     static void OpenTerminationOrChipStore(ShopSaleStatus status, const Callback<bool>& onClose,
                                            bool canDisplayTermination);
     static void OpenTerminationOrGemStore(ShopSaleStatus status, const Callback<bool>& onClose,

@@ -1,7 +1,9 @@
-// The platform's store as the game meets it: what it sells, what this run has asked it for, and what becomes of that.
+// The platform's store as the game meets it: what it sells, what this run has asked it for, and what becomes
+// of that.
 //
-// What is bought stays with the store until it is confirmed, which is done when the server has credited it. Until then the
-// store reports it anew at every start: whatever happens in between, it is neither lost nor counted twice.
+// What is bought stays with the store until it is confirmed, which is done when the server has credited it.
+// Until then the store reports it anew at every start: whatever happens in between, it is neither lost nor
+// counted twice.
 #pragma once
 
 #include <memory>
@@ -74,8 +76,8 @@ private:
     static void ProcessPurchase(const Product& product);
 };
 
-// Opens the store as soon as there is a lobby, where the player and all tables are known. Each further visit asks for what
-// is still unconfirmed.
+// Opens the store as soon as there is a lobby, where the player and all tables are known. Each further visit
+// asks for what is still unconfirmed.
 class StoreIapInitializer : public Component {
 protected:
     void OnStart() override { InitializeAsync(); }

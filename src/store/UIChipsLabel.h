@@ -1,5 +1,5 @@
-// The player's chips and gems in the header of every screen. They count to each new sum, without what is still held
-// back. At a machine a bet is taken at once, and few spins left turn the chips red.
+// The player's chips and gems in the header of every screen. They count to each new sum, without what is
+// still held back. At a machine a bet is taken at once, and few spins left turn the chips red.
 #pragma once
 
 #include "engine/motion/Animator.h"

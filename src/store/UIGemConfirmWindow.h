@@ -10,8 +10,8 @@ class UIGemConfirmWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "GemConfirmWindow";
 
-    // One of the two callbacks runs, unless the window cannot be opened. Without a text of its own the button says OK, and
-    // the window asks whether to use gems.
+    // One of the two callbacks runs, unless the window cannot be opened. Without a text of its own the button
+    // says OK, and the window asks whether to use gems.
     static void CreateUI(std::string text, std::int64_t beforeGem, std::int64_t afterGem, std::string btnText,
                          Callback<> onOK, Callback<> onCancel = {}, SE_TYPE seType = SE_TYPE::DEFAULT);
     static void CreateUI(std::string text, std::int64_t beforeGem, std::int64_t afterGem, Callback<> onOK,

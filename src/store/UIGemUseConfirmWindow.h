@@ -1,5 +1,6 @@
-// Asks before gems are spent, and follows the player's gems: with too few it leads to the store, and goes on when they are
-// there. Windows that ask for more than a price derive from it, and set both numbers before they show anything.
+// Asks before gems are spent, and follows the player's gems: with too few it leads to the store, and goes on
+// when they are there. Windows that ask for more than a price derive from it, and set both numbers before
+// they show anything.
 #pragma once
 
 #include "ui/window/UICommonWindow.h"
@@ -19,8 +20,8 @@ public:
     static constexpr const char* WINDOW_NAME = "GemUseConfirmWindow";
     static constexpr const char* COMMON_MESSAGE_ID = "MSG_ID_GAME_GEM_MODAL_WINDOW";
 
-    // The action runs when the player agrees and has the gems, and spends them itself. Otherwise nobody hears anything.
-    // One at a time: nothing happens while it is open.
+    // The action runs when the player agrees and has the gems, and spends them itself. Otherwise nobody hears
+    // anything. One at a time: nothing happens while it is open.
     static Task<void> CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem, std::string messageID = {},
                                SE_TYPE seType = SE_TYPE::DEFAULT);
 

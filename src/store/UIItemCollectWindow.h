@@ -1,4 +1,5 @@
-// Gives the player an item, with the bonus of the VIP rank. The amount is held back until it has been collected.
+// Gives the player an item, with the bonus of the VIP rank. The amount is held back until it has been
+// collected.
 #pragma once
 
 #include "store/UIRewardItem.h"

@@ -1,5 +1,5 @@
-// The player's level in the header, and how far it is to the next one. It moves with every spin, and sparkles when it is
-// full before the new level has been presented.
+// The player's level in the header, and how far it is to the next one. It moves with every spin, and sparkles
+// when it is full before the new level has been presented.
 #pragma once
 
 #include "core/SceneObjectBase.h"

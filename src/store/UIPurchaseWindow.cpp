@@ -15,7 +15,8 @@ namespace Kd521 {
 
 // ---- From the tap to the platform's store
 
-// Events are matched by the reference id of this purchase: another one of the same product can be restored meanwhile.
+// Events are matched by the reference id of this purchase: another one of the same product can be restored
+// meanwhile.
 void UIPurchaseWindow::MobilePurchasingProcessStart(const std::string& productID, bool checkPurchasable) {
     UIWaitForOrderWindow::CreateUI();
     NoticeGameManager::set_isEnabled(false);

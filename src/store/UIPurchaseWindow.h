@@ -1,10 +1,10 @@
-// The base of windows that sell something for money. While a purchase runs, the waiting overlay covers the window and
-// notices wait.
+// The base of windows that sell something for money. While a purchase runs, the waiting overlay covers the
+// window and notices wait.
 //
 //     void UICoinShop::OnClickBuyButton() { MobilePurchasingProcessStart("COINS"); }
 //
-// It ends in one of three ways, each an operation of the subclass: the server has refused it, the player has not paid or
-// the receipt was not taken, or everything went well.
+// It ends in one of three ways, each an operation of the subclass: the server has refused it, the player has
+// not paid or the receipt was not taken, or everything went well.
 #pragma once
 
 #include "data/store/PurchaseRecords.h"

@@ -1,5 +1,5 @@
-// An icon and an amount: what a window gives. The amount stands in a label of its own, or below each icon. It flies to
-// the header when it is collected:
+// An icon and an amount: what a window gives. The amount stands in a label of its own, or below each icon. It
+// flies to the header when it is collected:
 //
 //     item->InitContent(ItemCategory::ID::CHIP, 5000, "+");
 //     item->PlayCollectEffect(WINDOW_NAME, headerChipIcon_, headerGemIcon_, 0.5F);

@@ -1,4 +1,5 @@
-// Two bargains of gems, presented by a host. The clock runs down for a quarter of an hour; then they are still for sale.
+// Two bargains of gems, presented by a host. The clock runs down for a quarter of an hour; then they are
+// still for sale.
 #pragma once
 
 #include "data/store/ShopType.h"

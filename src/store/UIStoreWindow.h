@@ -15,7 +15,8 @@ public:
     bool IsPurchased() const { return *isPurchased_; }
 
 protected:
-    // Opens the store, or tells of the lack when nothing can be sold. `onClose` always hears whether something was bought.
+    // Opens the store, or tells of the lack when nothing can be sold. `onClose` always hears whether
+    // something was bought.
     template <class T>
     static Ref<T> Open(const char* lackWindow, std::int32_t nestingPanelNo, const Callback<bool>& onClose);
     static bool CanSell();

@@ -1,4 +1,5 @@
-// Counts the items of the running event as they are collected. What comes within a second rises as one number.
+// Counts the items of the running event as they are collected. What comes within a second rises as one
+// number.
 #pragma once
 
 #include "core/SceneObjectBase.h"

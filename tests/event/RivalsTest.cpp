@@ -1,5 +1,5 @@
-// The player against somebody else on the same server: in an event, on a day, in the tournament, and side by side in a room.
-// What one has won the other one sees.
+// The player against somebody else on the same server: in an event, on a day, in the tournament, and side by
+// side in a room. What one has won the other one sees.
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/event/WorkQuickTournament.h"

@@ -1,5 +1,5 @@
-// Nothing stands in the code that no player meets: components, windows, templates and atlases that nothing reaches are
-// named here. Unreached.txt lists those that may stay so, with the reason.
+// Nothing stands in the code that no player meets: components, windows, templates and atlases that nothing
+// reaches are named here. Unreached.txt lists those that may stay so, with the reason.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -294,7 +294,8 @@ void ForEachWord(std::string_view text, const Function& function) {
     }
 }
 
-// The names in `such marks`, with their page. Longer examples, which stand between lines of their own, may make some up.
+// The names in `such marks`, with their page. Longer examples, which stand between lines of their own, may
+// make some up.
 std::map<std::string, std::string, std::less<>> NamedInHandbook() {
     std::map<std::string, std::string, std::less<>> names;
     ForEachFile("docs", {".md"}, [&](const fs::path& page) {

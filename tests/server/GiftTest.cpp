@@ -1,4 +1,5 @@
-// Gifts as the server keeps them: each is given once, in time, to whom it belongs. And the medals of a profile.
+// Gifts as the server keeps them: each is given once, in time, to whom it belongs. And the medals of a
+// profile.
 #include <thread>
 
 #include "ServerTest.h"

@@ -119,7 +119,8 @@ TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
     }
 }
 
-// What a language lacks is shown in English, which no player should meet; and a sentence without its number says nothing.
+// What a language lacks is shown in English, which no player should meet; and a sentence without its number
+// says nothing.
 TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
     const std::filesystem::path folder = SOURCE_ROOT "/server/messages";
     const auto read = [&](const std::string& language) {
@@ -160,8 +161,8 @@ TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
     }
 }
 
-// Its name is the one of headings, with a capital letter, and stands in no case but the first. German nouns always have one;
-// Hindi has none.
+// Its name is the one of headings, with a capital letter, and stands in no case but the first. German nouns
+// always have one; Hindi has none.
 TEST(Messages, BeginASentenceWithTheItemOfAnEvent) {
     constexpr std::string_view ITEM = "$$_EVENT_ITEM_$$";
     for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_ROOT "/server/messages")) {

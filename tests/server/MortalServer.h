@@ -27,7 +27,8 @@ public:
     const std::string& address() const { return address_; }
     bool hasDeathsLeft() const { return starts_ <= kills_; }
 
-    // Starts the next one when the last is dead, and waits until it listens, however long a busy machine takes.
+    // Starts the next one when the last is dead, and waits until it listens, however long a busy machine
+    // takes.
     void Revive() {
         if (process_ != 0 && waitpid(process_, nullptr, WNOHANG) != process_) return;
         const int life = random_.Range(1, longestLife_);

@@ -185,7 +185,8 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
         << "a play that was given up";
 }
 
-// A new play takes over nothing. What an interrupted one has begun with is still there, also before its first spin.
+// A new play takes over nothing. What an interrupted one has begun with is still there, also before its first
+// spin.
 TEST_F(PlayTest, BeginsAnewWithTheClientsOwnBet) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     Start();
@@ -616,8 +617,8 @@ TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
     }
 }
 
-// Whoever completes one at the last moment, or asks for its reward a moment too late, finds it in the gift box: once, also
-// after a week, and not what was paid in time.
+// Whoever completes one at the last moment, or asks for its reward a moment too late, finds it in the gift
+// box: once, also after a week, and not what was paid in time.
 TEST_F(PlayTest, PutsWhatADayHasLeftUnpaidIntoTheGiftBox) {
     constexpr std::int32_t GIFTS = 12, LIST = 102, ACHIEVED = 103, REWARD = 104;
     const auto gifts = [&] {

@@ -323,7 +323,8 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     ann.Start();
     for (int i = 0; i < 4; ++i) ann.Update(5);
 
-    // How the event has ended is told by itself, before the days on which it was played, and until it has been seen.
+    // How the event has ended is told by itself, before the days on which it was played, and until it has
+    // been seen.
     now = MORNING + 10 * DAY;
     ann.client.Login();
     EXPECT_TRUE(hasPast("EVENT_0017"));

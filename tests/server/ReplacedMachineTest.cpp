@@ -1,4 +1,5 @@
-// Tables change while players are in the middle of something: the machines and the item of an event, the bets of a mission.
+// Tables change while players are in the middle of something: the machines and the item of an event, the bets
+// of a mission.
 #include <gtest/gtest.h>
 
 #include <fstream>

@@ -21,7 +21,8 @@ protected:
         device_.SetParam("CHIPS_INIT", chips);
     }
 
-    // The only boss there is, in the event of the pirates unless another item is given. Its grade says what follows when it falls.
+    // The only boss there is, in the event of the pirates unless another item is given. Its grade says what
+    // follows when it falls.
     void MakeBoss(std::int64_t hp, std::int32_t spins, std::int32_t grade = 1,
                   const char* item = "ITEM_CITEM_0010") {
         device_.SetTable(

@@ -199,8 +199,8 @@ TEST_F(Missions, EndWhenTheirGaugeIsFull) {
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), ServerChips()) << "nothing of the reward is held back";
 }
 
-// As they are when the game was closed before it could tell. Here the server has not counted those spins: it has nothing to
-// report.
+// As they are when the game was closed before it could tell. Here the server has not counted those spins: it
+// has nothing to report.
 TEST_F(Missions, EndWithTheNextSpinWhenTheyWereComplete) {
     EnterStage("", 1, 2);
     StartSpin();

@@ -1,4 +1,5 @@
-// What bosses leave of the event's puzzle, and the fights for it. After each, both sides have counted the same.
+// What bosses leave of the event's puzzle, and the fights for it. After each, both sides have counted the
+// same.
 #include <regex>
 
 #include "BattleGame.h"

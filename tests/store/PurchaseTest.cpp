@@ -139,7 +139,8 @@ TEST_F(Purchases, SurviveEveryFaultOfEveryCall) {
     EXPECT_GE(sold_.size(), 14U);
 }
 
-// The store still waits for the first purchase when the player tries again. It comes with the next visit to the lobby.
+// The store still waits for the first purchase when the player tries again. It comes with the next visit to
+// the lobby.
 TEST_F(Purchases, ThatWereRefusedOnceComeWithTheNextVisit) {
     server::GameServer server(ServerOptions(device_));
     device_.settings.UseServer(server.address());

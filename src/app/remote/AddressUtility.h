@@ -1,6 +1,6 @@
-// Addresses of particular pictures, animations and sounds, filled from the master data. Where something can be either
-// built in or downloaded, this decides which. What the tables lack leaves a gap in the address, and nothing is found
-// there.
+// Addresses of particular pictures, animations and sounds, filled from the master data. Where something can
+// be either built in or downloaded, this decides which. What the tables lack leaves a gap in the address, and
+// nothing is found there.
 #pragma once
 
 #include <string>

@@ -1,6 +1,6 @@
-// What is downloaded rather than built in. The server lists all of it in a catalogue; each file comes to this device
-// when it is first needed and stays there. Only the classes of this folder use it: to everybody else a failure is no
-// asset and a report, see AddressableAssetsLoader.
+// What is downloaded rather than built in. The server lists all of it in a catalogue; each file comes to this
+// device when it is first needed and stays there. Only the classes of this folder use it: to everybody else a
+// failure is no asset and a report, see AddressableAssetsLoader.
 #pragma once
 
 #include <set>

@@ -1,5 +1,5 @@
-// Anything that is loaded by its name, whatever kind of file it comes from. docs/resources.md tells how names and files
-// belong together.
+// Anything that is loaded by its name, whatever kind of file it comes from. docs/resources.md tells how names
+// and files belong together.
 #pragma once
 
 #include <memory>

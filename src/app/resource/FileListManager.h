@@ -1,5 +1,5 @@
-// The game's lists of its own files: which are stored locally, and which come and go with each scene. The build writes
-// them (cmake/FileLists.cmake):
+// The game's lists of its own files: which are stored locally, and which come and go with each scene. The
+// build writes them (cmake/FileLists.cmake):
 //
 //     <Files> <File path="Scene/Casino000/Prefab/Message/WaitForOrder" ext=".prefab"/> ... </Files>
 #pragma once

@@ -1,5 +1,6 @@
-// Loads the game's own files by their addresses, such as "Scene/Casino000/Prefab/Message/Notice.prefab", and keeps them
-// until somebody unloads them. Few are loaded at a time, so that a change of scene does not hold up the frames.
+// Loads the game's own files by their addresses, such as "Scene/Casino000/Prefab/Message/Notice.prefab", and
+// keeps them until somebody unloads them. Few are loaded at a time, so that a change of scene does not hold
+// up the frames.
 //
 //     ResourceManager::Load(url);                               ... and some frames later
 //     if (ResourceManager::IsExist(url)) sprite->SetAtlas(ResourceManager::GetRes<Atlas>(url));

@@ -2,8 +2,8 @@
 //
 //     GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
 //
-// The files of the last game scene stay loaded until another one is entered, so that a machine is back at once after a
-// look into the lobby.
+// The files of the last game scene stay loaded until another one is entered, so that a machine is back at
+// once after a look into the lobby.
 #pragma once
 
 #include <optional>
@@ -24,8 +24,9 @@ public:
 
     static std::string nowSceneName();
 
-    // Nothing happens while another change is under way. The screen stays covered until the new scene calls SetReady,
-    // unless `isWait` is false; the title does not wait by itself. Without `isStopBGM` the usual music goes on.
+    // Nothing happens while another change is under way. The screen stays covered until the new scene calls
+    // SetReady, unless `isWait` is false; the title does not wait by itself. Without `isStopBGM` the usual
+    // music goes on.
     static void ReqNextScene(ID id, std::optional<bool> isWait, bool isStopBGM);
     static void SetReady();
     static bool isFadeRunning();

@@ -15,7 +15,8 @@ public:
     MEMBER_ENUM(STEP, NOP, ResourcesLoading, AddressableLoading, Playable, Playing, Stopping)
 
     void Init(std::int32_t idx);
-    // The sound is heard once its file is there and the delay is over. Without a group it plays in that of its row.
+    // The sound is heard once its file is there and the delay is over. Without a group it plays in that of
+    // its row.
     void Play(const SoundParamData& sound, float fadeTime, float delayTime, std::optional<bool> isLoop,
               const std::string& mixerGroupName);
     void Stop(float fadeTime = 0);

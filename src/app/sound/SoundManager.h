@@ -1,5 +1,5 @@
-// Plays all music and effects by the ids of the sound table. Two tracks of music cross-fade into each other, and thirty
-// effects can be heard at a time.
+// Plays all music and effects by the ids of the sound table. Two tracks of music cross-fade into each other,
+// and thirty effects can be heard at a time.
 //
 //     SoundManager::Play(SEName::Click01);
 //     SoundManager::Play(BGMName::HomeLobby, {.fadeTime = 1});
@@ -41,13 +41,13 @@ public:
     static constexpr float DefaultBGMFadeTime = 1;
     static constexpr float FastBGMFadeTime = 0.25F;
 
-    // Gives the number of the sound's handle, -1 when nothing plays. Music that plays already goes on; while it fades out, it
-    // ends with its fade all the same.
+    // Gives the number of the sound's handle, -1 when nothing plays. Music that plays already goes on; while
+    // it fades out, it ends with its fade all the same.
     static std::int32_t Play(std::string_view id, const SoundOptions& options = {});
     static bool IsMusicFadingOut();  // the usual one
 
-    // Of several sounds with the id, the first one that is not fading out already. So two labels that count at once stop
-    // one each.
+    // Of several sounds with the id, the first one that is not fading out already. So two labels that count
+    // at once stop one each.
     static void Stop(std::string_view id, float fadeTime);
     static void Pitch(std::string_view id, float speed);  // of all with the id; -1 is the time scale
     static void SetVol(std::string_view id, float vol, float fadeTime);

@@ -1,4 +1,5 @@
-// What a spin does to a boss. The server settles by this rule, and the client shows by it how the gauge falls.
+// What a spin does to a boss. The server settles by this rule, and the client shows by it how the gauge
+// falls.
 #pragma once
 
 #include <cstdint>

@@ -27,11 +27,12 @@ std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std:
 std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win,
                                bool isFreeSpin);
 
-// What a win that is celebrated counts where large ones are wanted: "BIG", "MEGA" or "EPIC", and all that are larger. Its
-// level is that of `WinLevel`.
+// What a win that is celebrated counts where large ones are wanted: "BIG", "MEGA" or "EPIC", and all that are
+// larger. Its level is that of `WinLevel`.
 std::int64_t BigWinProgress(std::string_view wanted, std::int32_t level);
 
-// By how much a spin counts that was dealt with a bonus: missions that cost nothing, or ask for spins, take no part.
+// By how much a spin counts that was dealt with a bonus: missions that cost nothing, or ask for spins, take
+// no part.
 std::int64_t BonusProgressScale(MissionType type, bool isFree, std::int64_t dealt);
 
 // The same for a gem with every spin. Symbols that are worth an item count more.

@@ -1,5 +1,5 @@
-// Rankings as the server sends them: the lists of the leaderboards, and the groups that play against each other beside
-// the reels.
+// Rankings as the server sends them: the lists of the leaderboards, and the groups that play against each
+// other beside the reels.
 #pragma once
 
 #include "core/TimeUtil.h"

@@ -1,5 +1,6 @@
-// The ranking of the day among the players of one group: whoever wins the most chips at the machines. The server counts;
-// between its answers the player's own wins are added here, so that the list beside the reels moves at once.
+// The ranking of the day among the players of one group: whoever wins the most chips at the machines. The
+// server counts; between its answers the player's own wins are added here, so that the list beside the reels
+// moves at once.
 #pragma once
 
 #include <functional>
@@ -16,8 +17,8 @@ public:
     void Init() override;
     void Clear() { group_.users.clear(); }  // the player's own entrant stays known
 
-    // What comes with a play. A new ranking, and the first one, build the list anew; else the player's own score can stay
-    // as it was counted here. The callback runs only when the same ranking goes on.
+    // What comes with a play. A new ranking, and the first one, build the list anew; else the player's own
+    // score can stay as it was counted here. The callback runs only when the same ranking goes on.
     void UpdateRanking(const DailyGroupRankingResponse& response, bool canUpdatePlayerScore, bool canUpdateUI,
                        const std::function<void()>& callback = {}, bool canResetUI = false);
     // Asks for a ranking that has ended, and tells whether it is there.

@@ -1,5 +1,5 @@
-// The rankings of stage events among the players of one group: chips won, and items collected. Those of several events
-// can be known at once.
+// The rankings of stage events among the players of one group: chips won, and items collected. Those of
+// several events can be known at once.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
-// The quick tournament: short rounds in free play, one after another, each among a few players. The chips that a round has
-// won are in the balance at once, and held back until its result has been shown.
+// The quick tournament: short rounds in free play, one after another, each among a few players. The chips
+// that a round has won are in the balance at once, and held back until its result has been shown.
 #pragma once
 
 #include "core/WorkBase.h"

@@ -1,4 +1,5 @@
-// A player in a ranking, as lists and panels show one; and what the three rankings beside the reels have in common.
+// A player in a ranking, as lists and panels show one; and what the three rankings beside the reels have in
+// common.
 #pragma once
 
 #include "data/event/RankingRecords.h"
@@ -48,7 +49,8 @@ struct RankingKeyParameter {
     std::int32_t RankingID = 0;
 };
 
-// The members of a group as they are kept between two answers of the server, and what all rankings do with them.
+// The members of a group as they are kept between two answers of the server, and what all rankings do with
+// them.
 struct RankGroup {
     using Entrants = JsonList<GroupRankingUserParam>;
 
@@ -63,7 +65,8 @@ struct RankGroup {
     void AddNew(const Entrants& entrants);
     // The one of `ownID` keeps the score that was counted here.
     void TakeScores(const Entrants& entrants, const std::string& ownID);
-    // Equal scores get ranks one after another, in the order of the list. Gives them from the best to the last.
+    // Equal scores get ranks one after another, in the order of the list. Gives them from the best to the
+    // last.
     RankUsers Rank() const;
 };
 

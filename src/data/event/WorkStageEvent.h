@@ -1,5 +1,5 @@
-// The stage events of these days. Several can be known at once: the first that fits counts. Without one a look-up gives an
-// empty record.
+// The stage events of these days. Several can be known at once: the first that fits counts. Without one a
+// look-up gives an empty record.
 #pragma once
 
 #include "core/Dictionary.h"

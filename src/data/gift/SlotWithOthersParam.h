@@ -1,4 +1,5 @@
-// What the server tells of the room in which the player plays with others: who is there, and what has happened.
+// What the server tells of the room in which the player plays with others: who is there, and what has
+// happened.
 #pragma once
 
 #include "core/TimeUtil.h"

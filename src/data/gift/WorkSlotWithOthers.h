@@ -1,7 +1,7 @@
-// The room in which the player plays with others, as the last update of the play told of it. The panel beside the reels and
-// the notices over them follow it:
+// The room in which the player plays with others, as the last update of the play told of it. The panel beside
+// the reels and the notices over them follow it:
 //
-//     Work::SlotWithOthers()->InvitedBuffers.added().Subscribe([](const auto& entry) { Show(entry.second); });
+//     Work::SlotWithOthers()->InvitedBuffers.added().Subscribe([](const auto& one) { Show(one.second); });
 #pragma once
 
 #include "core/WorkBase.h"

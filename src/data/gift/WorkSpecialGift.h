@@ -1,5 +1,5 @@
-// Gifts that the lobby hands out by itself: of the game, of shared posts and of rankings. The server has credited them as
-// soon as it tells of them; what they bring is held back until its window has shown it.
+// Gifts that the lobby hands out by itself: of the game, of shared posts and of rankings. The server has
+// credited them as soon as it tells of them; what they bring is held back until its window has shown it.
 #pragma once
 
 #include "core/WorkBase.h"

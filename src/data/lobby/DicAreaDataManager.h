@@ -1,7 +1,8 @@
-// The maps by their ids: "NORMAL", the challenge map, and those of events, which come when the player goes there.
+// The maps by their ids: "NORMAL", the challenge map, and those of events, which come when the player goes
+// there.
 //
-// The normal map is as long as the game parameter NORMAL_LOBBY_STAGE_COUNT says: behind the stages of its own the
-// template "ADDITIONAL" is repeated.
+// The normal map is as long as the game parameter NORMAL_LOBBY_STAGE_COUNT says: behind the stages of its own
+// the template "ADDITIONAL" is repeated.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"

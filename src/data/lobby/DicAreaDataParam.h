@@ -1,4 +1,5 @@
-// A map as its table draws it: the stages, the ways between them, and what lies around them. Places are in map units.
+// A map as its table draws it: the stages, the ways between them, and what lies around them. Places are in
+// map units.
 #pragma once
 
 #include "core/EnumUtil.h"
@@ -61,8 +62,8 @@ public:
 
     std::int32_t allStageCount() const;
     bool hasHiddenStage() const;
-    // How many of the first stages can be seen: those before the first hidden one, and one more than the player has
-    // cleared.
+    // How many of the first stages can be seen: those before the first hidden one, and one more than the
+    // player has cleared.
     std::int32_t creatableStageCount() const;
     std::string GetStageID(std::int32_t index) const;  // of the nearest one
 };

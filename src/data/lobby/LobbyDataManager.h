@@ -1,5 +1,5 @@
-// The older tables of the lobby. They describe it as a chain of stages, each a scene with machines and decorations, and hold
-// the banners that show while a condition holds.
+// The older tables of the lobby. They describe it as a chain of stages, each a scene with machines and
+// decorations, and hold the banners that show while a condition holds.
 #pragma once
 
 #include <optional>

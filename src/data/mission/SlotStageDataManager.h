@@ -1,5 +1,5 @@
-// The stages of all maps by their numbers. The server sends each one when it is played, and that record counts. There is
-// no table of them; whoever has one anyway hands it to `CreateDic`.
+// The stages of all maps by their numbers. The server sends each one when it is played, and that record
+// counts. There is no table of them; whoever has one anyway hands it to `CreateDic`.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"

@@ -119,8 +119,8 @@ void WorkDailyMission::AddBigWinProgressNum(WIN_LEVEL level) {
     if (level == WIN_LEVEL::LV3) AddProgressNum(DailyMissionType::GET_EPIC_WIN);
 }
 
-// The server counts wins itself, from the spins that it is told of. So it hears of them before such a mission counts as
-// cleared.
+// The server counts wins itself, from the spins that it is told of. So it hears of them before such a mission
+// counts as cleared.
 void WorkDailyMission::AddPayoutProgressNum(std::int64_t payout) {
     if (!IsEnableDailyMissionGameFlag()) return;
     const std::string day = GetDateStr();

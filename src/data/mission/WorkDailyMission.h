@@ -36,8 +36,8 @@ public:
     // --- the server ---
     void SetServerMissionList(const GetDailyMissionListResponseParam& answer,
                               const std::string& day = GetDateStr());
-    // The list when there is none for today; then the rewards that wait, if they are wanted. The callback hears of
-    // those only.
+    // The list when there is none for today; then the rewards that wait, if they are wanted. The callback
+    // hears of those only.
     Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback = {},
                                               Callback<> onError = {});
     Task<void> GetServerDailyMissionRewardListAsync(Callback<> callback = {}, Callback<> onError = {});

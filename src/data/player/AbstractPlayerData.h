@@ -78,7 +78,8 @@ public:
 
     void Init() override;
 
-    // The beginning of a text. Characters count as the server counts them: those beyond the basic plane for two.
+    // The beginning of a text. Characters count as the server counts them: those beyond the basic plane for
+    // two.
     static std::string FirstCharacters(std::string_view text, std::size_t most);
 
 protected:

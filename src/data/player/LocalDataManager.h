@@ -65,8 +65,8 @@ public:
     static void SetGuestUserToken(const std::string& token, const std::string& server);
     // In the order in which that server is to be asked.
     static std::vector<std::string> GetGuestUserTokens(const std::string& server);
-    // The game may run twice on a device. Looks for accounts that the other run has stored, and tells whether one has
-    // come since the last time.
+    // The game may run twice on a device. Looks for accounts that the other run has stored, and tells whether
+    // one has come since the last time.
     static bool FindGuestAccounts();
     static bool HasLocalGuestUserToken() { return !GetLocalDataParam().guestUserToken().empty(); }
     static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }

@@ -1,4 +1,5 @@
-// The kind of account that plays, known before anything else is. For most of the game these are members of SystemMain.
+// The kind of account that plays, known before anything else is. For most of the game these are members of
+// SystemMain.
 #pragma once
 
 #include "data/player/LocalDataManager.h"

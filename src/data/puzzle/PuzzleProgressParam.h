@@ -1,7 +1,7 @@
 // The pieces of a sheet that somebody has. A new record has none, and belongs to no sheet.
 //
-// The server only counts them; which ones they are follows from the seed, which it keeps for the sheet. The pieces stand in
-// the order in which they were won, so one more piece changes nothing about the others.
+// The server only counts them; which ones they are follows from the seed, which it keeps for the sheet. The
+// pieces stand in the order in which they were won, so one more piece changes nothing about the others.
 #pragma once
 
 #include "core/JsonConverter.h"
@@ -32,8 +32,8 @@ public:
     }
     static PuzzleProgressParam CreateCompletedPuzzleProgress(const SlotPuzzleDataParam& puzzle,
                                                              std::int32_t seed);
-    // What an answer says of the sheet on which the player is by now. Empty when it says nothing, and while nobody knows
-    // which sheet that is.
+    // What an answer says of the sheet on which the player is by now. Empty when it says nothing, and while
+    // nobody knows which sheet that is.
     static PuzzleProgressParam CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& answered);
 
     bool IsComplete() const;

@@ -1,5 +1,5 @@
-// The wheels of the bonus roulette: an outer ring of chips, an inner ring of multipliers. The server draws the pieces;
-// the table says how each looks, and what another spin costs.
+// The wheels of the bonus roulette: an outer ring of chips, an inner ring of multipliers. The server draws
+// the pieces; the table says how each looks, and what another spin costs.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"

@@ -1,4 +1,5 @@
-// A card of the collection. Whether the player has it follows from the player's record, which only the server changes.
+// A card of the collection. Whether the player has it follows from the player's record, which only the server
+// changes.
 #pragma once
 
 #include "core/EnumUtil.h"

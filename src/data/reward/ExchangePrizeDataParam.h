@@ -1,4 +1,5 @@
-// What a stage event gives for its item, step by step: a prize is reached with a number of items, and given once.
+// What a stage event gives for its item, step by step: a prize is reached with a number of items, and given
+// once.
 #pragma once
 
 #include "core/JsonConverter.h"

@@ -1,5 +1,5 @@
-// The prizes of an event one after another, and how many of them the player has reached. Those that the server has given
-// count as reached, whatever the player holds.
+// The prizes of an event one after another, and how many of them the player has reached. Those that the
+// server has given count as reached, whatever the player holds.
 #pragma once
 
 #include <vector>

@@ -14,8 +14,8 @@ public:
         : prize_(std::move(prize)), userPrizeData_(std::move(userPrize)) {}
 
     bool CanExchange() const;
-    // The callback gets the player's record of the prize, or none when the server refuses. It does not run for a prize that
-    // cannot be exchanged.
+    // The callback gets the player's record of the prize, or none when the server refuses. It does not run
+    // for a prize that cannot be exchanged.
     void Exchange(Completion callback);
 
 private:

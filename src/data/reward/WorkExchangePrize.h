@@ -1,5 +1,5 @@
-// Which prizes of the events the player has been given. The server gives them, and they come as gifts; this follows what
-// it says.
+// Which prizes of the events the player has been given. The server gives them, and they come as gifts; this
+// follows what it says.
 #pragma once
 
 #include <functional>

@@ -1,5 +1,5 @@
-// When an ad can be watched for a reward, for each place that offers one. The server decides; the client counts down until
-// its next word:
+// When an ad can be watched for a reward, for each place that offers one. The server decides; the client
+// counts down until its next word:
 //
 //     Work::rewardedAdStatus()->GetRewardedAdItem(AdsPlacementIds::RewardedAd001)->AdStateReactiveProperty
 #pragma once

@@ -1,5 +1,5 @@
-// The bonuses that come back after a while, by id. The server decides when; from its answer on the device only measures
-// how much time has passed, so that its clock may be wrong:
+// The bonuses that come back after a while, by id. The server decides when; from its answer on the device
+// only measures how much time has passed, so that its clock may be wrong:
 //
 //     const bool canSpin = Work::timeBonus()->Get("LOGIN_RLT_DAILY").IsAvailableNow();
 #pragma once

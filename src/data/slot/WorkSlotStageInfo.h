@@ -84,8 +84,8 @@ public:
     bool isReturnBonusGame = false;        // the slot scene opens again after one
     bool isBossWaiting = false;            // it was there when the bonus game began
     std::int64_t bonusWinChip = 0;
-    // Under this name the wallet holds back what a bonus game will have won, when the server was told of its spin
-    // before the game began.
+    // Under this name the wallet holds back what a bonus game will have won, when the server was told of its
+    // spin before the game began.
     static constexpr const char* bonusWinBuffer = "BonusGame";
     bool isAutoSpin = false;
     bool isFastSpin = false;

@@ -21,8 +21,8 @@ public:
     // `is...Complete` tells.
     static void InitShareIconDomain(Action onInitShareIconDomain);
 
-    // --- posts for the player's friends to see: FacebookGameShares.cpp. The action runs once, when the player is through
-    // with it, whatever came of it ---
+    // --- posts for the player's friends to see: FacebookGameShares.cpp ---
+    // The action runs once, when the player is through with it, whatever came of it.
     static constexpr const char* FEED_DATA_KEY = "feedID";
     static constexpr const char* SHARE_IMAGE_DIR = "image/share/icon/";
     static constexpr const char* SHARE_IMAGE_BASE = "_shareImage_";

@@ -1,5 +1,5 @@
-// The player's friends, by search id: those made in the game, and those of the social network who play. And the faces that
-// have been seen.
+// The player's friends, by search id: those made in the game, and those of the social network who play. And
+// the faces that have been seen.
 #pragma once
 
 #include <memory>

@@ -1,5 +1,5 @@
-// The rows of the shops' tables. Lists, decorations and products take several rows each: those after the first have no key
-// and add to it.
+// The rows of the shops' tables. Lists, decorations and products take several rows each: those after the
+// first have no key and add to it.
 #pragma once
 
 #include "core/JsonConverter.h"

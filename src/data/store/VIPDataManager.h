@@ -22,7 +22,8 @@ public:
     std::string name() const;
 };
 
-// Ranks count from 0, the lowest one. A number outside means the nearest rank; without a table all rows are empty.
+// Ranks count from 0, the lowest one. A number outside means the nearest rank; without a table all rows are
+// empty.
 class VIPDataManager : public ParamDataManagerBase<VIPDataManager> {
 public:
     static std::vector<VIPRankParamData> GetRankParamList();

@@ -1,5 +1,5 @@
-// Items that the player can pile up, by item id, as the user's record counts them. What the table of items does not know
-// has no place here.
+// Items that the player can pile up, by item id, as the user's record counts them. What the table of items
+// does not know has no place here.
 #pragma once
 
 #include "core/Dictionary.h"

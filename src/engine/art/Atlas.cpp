@@ -190,7 +190,8 @@ void Atlas::Sheet::FindReplacements(const std::filesystem::path& folder) {
     }
 }
 
-// A large picture has a reader of its own, unless it is drawn alone: others of its sheet need not wait for it.
+// A large picture has a reader of its own, unless it is drawn alone: others of its sheet need not wait for
+// it.
 Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool isAlone) {
     const Source& source = SourceOf(sprite);
     if (source.image) return Stretched(*source.image, pixels);

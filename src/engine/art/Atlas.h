@@ -40,8 +40,8 @@ public:
     // None when the file is missing or broken; the reason goes to the log.
     static Ref<Atlas> Read(const std::filesystem::path& file);
 
-    // By its address below the asset root, without ending or with ".prefab"; a mere name stands for one in "Atlas/". The
-    // same address gives the same atlas while somebody holds it.
+    // By its address below the asset root, without ending or with ".prefab"; a mere name stands for one in
+    // "Atlas/". The same address gives the same atlas while somebody holds it.
     static Ref<Atlas> Load(const std::string& address);
     // One sprite of this name, which is the whole image.
     static constexpr const char* IMAGE = "image";
@@ -62,8 +62,9 @@ public:
     const std::vector<SpriteInfo>& sprites() const;
     const SpriteInfo* Find(std::string_view sprite) const;
 
-    // A sprite at a size. The same question gives the same picture, so that what flips through sprites, or comes back
-    // to one, need not have it drawn again. None for an unknown sprite. The picture may outlive the atlas.
+    // A sprite at a size. The same question gives the same picture, so that what flips through sprites, or
+    // comes back to one, need not have it drawn again. None for an unknown sprite. The picture may outlive
+    // the atlas.
     std::shared_ptr<const Picture> Get(std::string_view sprite, Vec2 size,
                                        SpriteFit fit = SpriteFit::Sliced) const;
 

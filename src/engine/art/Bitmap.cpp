@@ -25,8 +25,8 @@ cairo_status_t Append(void* closure, const unsigned char* data, unsigned int len
     return CAIRO_STATUS_SUCCESS;
 }
 
-// Fresh memory costs most when it is touched for the first time, page by page. In large pages it is ready in a hundredth
-// of that.
+// Fresh memory costs most when it is touched for the first time, page by page. In large pages it is ready in
+// a hundredth of that.
 void UseLargePages(void* memory, std::size_t bytes) {
     constexpr std::uintptr_t LARGE = std::uintptr_t{2} << 20;
     const auto begin = reinterpret_cast<std::uintptr_t>(memory);

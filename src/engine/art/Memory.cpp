@@ -115,7 +115,8 @@ struct Walk {
     std::int32_t x, y, stepX, stepY;
 };
 
-// Numbers for four pixels on screen at a time. Wide ones are never passed by value: how, depends on the processor.
+// Numbers for four pixels on screen at a time. Wide ones are never passed by value: how, depends on the
+// processor.
 using Four = std::int32_t __attribute__((vector_size(16)));
 using FourPairs = std::uint64_t __attribute__((vector_size(32)));  // of neighbouring pixels
 using WideWords = std::int16_t __attribute__((vector_size(32)));
@@ -136,8 +137,8 @@ template <int FIRST>
         NONE, B + 4, NONE, B + 5, NONE, B + 6, NONE, B + 7, NONE));
 }
 
-// Mixes the four pixels around each place. Beside the texture its edge goes on, or nothing is. There must be room for a
-// multiple of four samples.
+// Mixes the four pixels around each place. Beside the texture its edge goes on, or nothing is. There must be
+// room for a multiple of four samples.
 [[gnu::always_inline]] inline void SampleFours(const Bitmap& texture, std::uint32_t* samples,
                                                std::int32_t count, const Walk& walk, bool endsAtEdge) {
     const std::uint32_t* const pixels = texture.pixels().data();
@@ -330,8 +331,8 @@ private:
         return true;
     }
 
-    // A rectangle of one colour, stretched, turned or mirrored. The edge of what is turned fades over a pixel of its
-    // texture.
+    // A rectangle of one colour, stretched, turned or mirrored. The edge of what is turned fades over a pixel
+    // of its texture.
     void DrawEven(const Bitmap* texture, const Quad& quad, Blend blend, const PixelRect& clip) {
         const bool isUpright =
             quad[0].position.y == quad[1].position.y && quad[1].position.x == quad[2].position.x;
@@ -351,7 +352,8 @@ private:
         grow(3, 2, across);
         grow(0, 3, down);
         grow(1, 2, down);
-        // A whole row leads across all of the texture. In columns the same part of it, still at hand, serves row after row.
+        // A whole row leads across all of the texture. In columns the same part of it, still at hand, serves
+        // row after row.
         constexpr std::int32_t COLUMN = 128;
         PixelRect column = Intersection(AroundCorners(larger), clip);
         for (const std::int32_t end = column.right; column.left < end; column.left = column.right) {

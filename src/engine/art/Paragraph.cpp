@@ -13,7 +13,8 @@ void Release(gpointer object) {
     g_object_unref(object);
 }
 
-// Everything is measured without hinting, so that a text has the same lines at every scale. Each thread has its own.
+// Everything is measured without hinting, so that a text has the same lines at every scale. Each thread has
+// its own.
 PangoContext* Context() {
     thread_local const std::unique_ptr<PangoContext, void (*)(gpointer)> context = [] {
         PangoFontMap* fonts = pango_cairo_font_map_new();
@@ -131,7 +132,8 @@ float Share(TextAlign align) {
 }  // namespace
 
 std::unique_lock<std::mutex> HoldFonts() {
-    static std::mutex next, fonts;  // whoever is next waits for one drawing, however much the others have to draw
+    // Whoever is next waits for one drawing, however much the others have to draw.
+    static std::mutex next, fonts;
     const std::lock_guard turn(next);
     return std::unique_lock(fonts);
 }
@@ -196,8 +198,8 @@ bool Paragraph::FitsShrunkBy(float factor) const {
     return style_.box.x <= 0 || Units(width) * factor <= style_.box.x + 0.01F;
 }
 
-// The largest factor at which the text fits, with its lines wrapped accordingly. Number.cpp has a rule of its own for
-// numbers, for speed: whoever changes one changes both.
+// The largest factor at which the text fits, with its lines wrapped accordingly. Number.cpp has a rule of its
+// own for numbers, for speed: whoever changes one changes both.
 float Paragraph::Shrink() const {
     if (FitsShrunkBy(1)) return 1;
 

@@ -17,8 +17,8 @@ namespace engine {
 inline constexpr float BASELINE = 0.857F;
 inline constexpr float LINE_PITCH = 1.25F;
 
-// For whoever measures or draws letters, with Pango or librsvg: one thread at a time. Cairo keeps ten fonts open, and to open
-// another it closes any of them, even one with which another thread draws at that moment.
+// For whoever measures or draws letters, with Pango or librsvg: one thread at a time. Cairo keeps ten fonts
+// open, and to open another it closes any of them, even one with which another thread draws at that moment.
 std::unique_lock<std::mutex> HoldFonts();
 
 class Paragraph : public Text {

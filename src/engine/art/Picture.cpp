@@ -33,7 +33,8 @@ struct Drawing::Work {
     std::future<Bitmap> bitmap;
 };
 
-// Small pictures are drawn one after another; a large one, which would keep them waiting, has a thread of its own.
+// Small pictures are drawn one after another; a large one, which would keep them waiting, has a thread of its
+// own.
 Drawing::Drawing(const Picture& picture, float scale) : scale_(scale) {
     static WorkQueue queue;
     auto work = picture.DrawBehind(scale);

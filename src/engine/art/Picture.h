@@ -29,8 +29,8 @@ public:
     Picture(const Picture&) = delete;
     Picture& operator=(const Picture&) = delete;
 
-    // Textures are found by this number, which is never used twice. A picture that is never shown has none: other threads
-    // may make and drop such ones.
+    // Textures are found by this number, which is never used twice. A picture that is never shown has none:
+    // other threads may make and drop such ones.
     std::uint64_t id() const;
 
     // What is drawn. It can reach beyond the box, as outlines and shadows do.

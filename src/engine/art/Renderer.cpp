@@ -85,8 +85,8 @@ Rect AreaOf(const Quad& quad, Vec2 texture) {
                          glm::max(glm::max(a.position, b.position), glm::max(c.position, d.position)) + edge);
 }
 
-// Parts of the screen; they may overlap. Those that are near to each other become one, so all together they are few: each
-// costs a walk through the frame.
+// Parts of the screen; they may overlap. Those that are near to each other become one, so all together they
+// are few: each costs a walk through the frame.
 class Areas : public std::vector<PixelRect> {
 public:
     using vector::vector;
@@ -214,8 +214,8 @@ private:
         if (!opaque.empty()) covers_.push_back({opaque, command});
     }
 
-    // What moves behind an opaque picture changes nothing there, if all in front of it is as it was. One cut leaves areas
-    // large enough to be shared.
+    // What moves behind an opaque picture changes nothing there, if all in front of it is as it was. One cut
+    // leaves areas large enough to be shared.
     void LeaveOutHidden(const Frame& now, std::size_t firstInFront) {
         PixelRect hidden{};
         for (std::size_t i = firstInFront; i < now.commands.size(); ++i) {
@@ -254,7 +254,8 @@ private:
     std::vector<Cover> covers_;  // in the order of their commands
 };
 
-// Moves a quad that shows a part of its texture pixel for pixel, mirrored or not, to the nearest whole pixels.
+// Moves a quad that shows a part of its texture pixel for pixel, mirrored or not, to the nearest whole
+// pixels.
 void MoveToPixels(Quad& quad, Vec2 texture) {
     if (!IsUpright(quad)) return;
     const auto& [a, b, c, d] = quad;
@@ -286,8 +287,8 @@ bool IsPlain(const Quad& quad) {
            d.uv.x == 0 && d.uv.y == 1 && IsUpright(quad);
 }
 
-// The largest opaque rectangle around the middle, or one that is nearly as large: it grows row by row, towards the side that
-// leaves it wider.
+// The largest opaque rectangle around the middle, or one that is nearly as large: it grows row by row,
+// towards the side that leaves it wider.
 PixelRect OpaquePart(const Bitmap& bitmap) {
     constexpr std::int64_t SMALL = 1 << 14;  // pixels that are drawn faster than looked for
     constexpr std::uint32_t OPAQUE = 0xFF000000;
@@ -358,8 +359,8 @@ bool HasOneColor(const Quad& quad) {
     return quad[0].color == quad[1].color && quad[0].color == quad[2].color && quad[0].color == quad[3].color;
 }
 
-// What lies behind large things that move, such as a lobby behind a window whose rays turn. It is kept as a picture, in
-// which only what has changed is drawn anew.
+// What lies behind large things that move, such as a lobby behind a window whose rays turn. It is kept as a
+// picture, in which only what has changed is drawn anew.
 struct Ground {
     std::size_t commands = 0;  // the first ones of the frame; 0: there is none
     Bitmap picture;

@@ -60,8 +60,8 @@ private:
 
 class Surface;
 
-// Everything waits to be drawn until it is looked at: a frame that equals the last one costs nothing, and of another one
-// only what differs is drawn.
+// Everything waits to be drawn until it is looked at: a frame that equals the last one costs nothing, and of
+// another one only what differs is drawn.
 class Renderer {
 public:
     // Draws into memory, `pixels` large. Needs no window and no video system.
@@ -72,8 +72,8 @@ public:
 
     glm::ivec2 pixels() const;  // of the window or the memory
 
-    // The canvas covers `place`, in pixels, with `scale` of them a unit; what lies beside it stays black. All that was
-    // shown before is drawn anew.
+    // The canvas covers `place`, in pixels, with `scale` of them a unit; what lies beside it stays black. All
+    // that was shown before is drawn anew.
     void SetCanvas(const Rect& place, float scale);
     float scale() const { return scale_; }
 

@@ -75,8 +75,8 @@ public:
 // Numbers are put together from digits drawn before. Layouts are kept, so asking again costs little.
 std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style);
 
-// The first text of a script has to look for its fonts, which can take as long as a frame. This does so ahead for one more of
-// the scripts in which players have names.
+// The first text of a script has to look for its fonts, which can take as long as a frame. This does so ahead
+// for one more of the scripts in which players have names.
 void FindFontsAhead();
 
 // The text without its colour codes.

@@ -37,7 +37,8 @@ void TextureCache::BeginFrame(steady_clock::time_point begin) {
     ++frame_;
     constexpr std::chrono::hours FOREVER{1};
     const bool isFirst = frame_ == 2;
-    // A frame that is late already has a little time all the same: a button that changes must not vanish for a moment.
+    // A frame that is late already has a little time all the same: a button that changes must not vanish for
+    // a moment.
     end_ = std::max(begin + (isFirst ? FOREVER : settings_.patience),
                     steady_clock::now() + settings_.patience / 4);
     hasDrawn_ = false;
@@ -172,7 +173,8 @@ bool TextureCache::AwaitNew() {
     return true;
 }
 
-// None while another thread is at it, or when this frame has done enough. The scale can be that of a moment ago.
+// None while another thread is at it, or when this frame has done enough. The scale can be that of a moment
+// ago.
 std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, float& scale) {
     if (settings_.patience.count() <= 0) return picture.Draw(scale);
     if (!entry.drawing) {
@@ -207,10 +209,12 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
         Drawn*& best = drawn.scale < std::min(scale, own) / 2 ? blurred : nearest;
         if (!best || std::abs(drawn.scale - scale) < std::abs(best->scale - scale)) best = &drawn;
     }
-    // What is nearly nothing comes from there or goes there, and a texture of its size would be a single spot.
+    // What is nearly nothing comes from there or goes there, and a texture of its size would be a single
+    // spot.
     if (isNearlyNothing || !HasSettled(entry, scale)) {
         if (nearest) return nearest;
-        // A picture that grows, or first appears somewhat smaller or larger, is most likely on its way to its own size.
+        // A picture that grows, or first appears somewhat smaller or larger, is most likely on its way to its
+        // own size.
         if (isNearlyNothing || blurred || (scale > own / 2 && scale < own * 3 / 2)) scale = own;
     }
     std::shared_ptr<const Texture> texture;

@@ -29,8 +29,9 @@ public:
         // stretched until the scale has stayed the same for this many frames. 0 draws each scale at once.
         std::uint64_t settleFrames = 3;
 
-        // How long a frame after the first may take before it has done enough for new pictures: what is not ready by then is
-        // shown a little later, as what moves must not stop. 0 draws all at once, and leaves none to other threads.
+        // How long a frame after the first may take before it has done enough for new pictures: what is not
+        // ready by then is shown a little later, as what moves must not stop. 0 draws all at once, and leaves
+        // none to other threads.
         std::chrono::milliseconds patience{12};
     };
 
@@ -42,16 +43,17 @@ public:
     // To be called before each drawing, with the time when the frame began: textures can go here.
     void BeginFrame(std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now());
 
-    // To be called after it: other threads have begun to draw what is new. Waits a little for them, or in the first frame
-    // until they are done. True when something has come, so that the frame is to be drawn once more.
+    // To be called after it: other threads have begun to draw what is new. Waits a little for them, or in the
+    // first frame until they are done. True when something has come, so that the frame is to be drawn once
+    // more.
     bool AwaitNew();
 
     // Whether the last drawing has left nothing out that is still to come.
     bool isComplete() const { return isComplete_; }
 
     // The pieces of a picture, rearmost first, that appears enlarged by `scale` on the canvas (1 for a widget
-    // that is not scaled); none while it is not ready. The list is good until the next call, its textures until the next
-    // frame.
+    // that is not scaled); none while it is not ready. The list is good until the next call, its textures
+    // until the next frame.
     std::span<const Piece> Get(const Picture& picture, float scale = 1);
 
     std::size_t bytes() const { return bytes_; }
@@ -95,7 +97,8 @@ private:
     Settings settings_;
     std::unordered_map<std::uint64_t, Entry> entries_;  // by the picture's id
     std::vector<Piece> pieces_;
-    // Frames mostly show the same pictures in the same order, so each is looked for where it was in the last one.
+    // Frames mostly show the same pictures in the same order, so each is looked for where it was in the last
+    // one.
     std::vector<Known> lastFrame_, thisFrame_;
     std::size_t next_ = 0;  // in the last frame
     std::size_t bytes_ = 0;

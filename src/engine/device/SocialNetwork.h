@@ -87,8 +87,9 @@ public:
 
 // A small network on this device: one player, and the people of a text file, some of whom play as well.
 //
-// A script answers "socialstart" with Ready or Failed, "sociallogin" with LoggedIn, Refused or FriendsHidden, "social",
-// which stands for the other dialogs, with Sent, Cancelled or Failed, and "graph" with Found, Failed or the JSON itself.
+// A script answers "socialstart" with Ready or Failed, "sociallogin" with LoggedIn, Refused or FriendsHidden,
+// "social", which stands for the other dialogs, with Sent, Cancelled or Failed, and "graph" with Found,
+// Failed or the JSON itself.
 class LocalSocialNetwork : public SocialNetwork {
 public:
     struct Settings {

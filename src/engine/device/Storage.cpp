@@ -78,8 +78,8 @@ bool Exists(const fs::path& path) {
     return fs::exists(fs::symlink_status(path, error));
 }
 
-// Where the next text is written before it takes the place of the last one. The game may run twice, so each process has
-// a file of its own.
+// Where the next text is written before it takes the place of the last one. The game may run twice, so each
+// process has a file of its own.
 std::string Suffix() {
     return fmt::format(".{}.new", getpid());
 }

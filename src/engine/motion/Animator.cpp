@@ -208,7 +208,8 @@ void Animator::AnimationUpdate() {
     for (std::size_t layer = 0; rests_ && layer < places_.size(); ++layer) rests_ = IsStill(layer);
 }
 
-// Whether all further steps would be like the last one. Most animators are those of buttons that nobody touches.
+// Whether all further steps would be like the last one. Most animators are those of buttons that nobody
+// touches.
 bool Animator::IsStill(std::size_t layer) const {
     const MotionState& state = StateAt(layer);
     const Place& place = places_[layer];

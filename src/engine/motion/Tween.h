@@ -37,8 +37,8 @@ public:
     // Whether it runs on real time even where its object does not.
     bool realTime() const { return realTime_; }
     void SetRealTime(bool real) { realTime_ = real; }
-    // 2: it moves on in every second frame only, together with all others of that pace, so that nothing is drawn in between.
-    // That is enough for what flickers or drifts slowly on a screen at rest.
+    // 2: it moves on in every second frame only, together with all others of that pace, so that nothing is
+    // drawn in between. That is enough for what flickers or drifts slowly on a screen at rest.
     std::int32_t pace() const { return pace_; }
     void SetPace(std::int32_t frames) { pace_ = std::max(frames, 1); }
     // A number by which several are found together.

@@ -70,7 +70,8 @@ protected:
     float LoudnessOf(const Voice& voice) const;
 
 private:
-    // Less than 1 when the same clip has only just begun: twenty cards that open at once are no louder than a few.
+    // Less than 1 when the same clip has only just begun: twenty cards that open at once are no louder than a
+    // few.
     float ShareOf(const Voice& voice) const;
 
     struct Group {

@@ -1,4 +1,5 @@
-// Keeps its object at a side of the screen, whose width differs from device to device, or part of the way there.
+// Keeps its object at a side of the screen, whose width differs from device to device, or part of the way
+// there.
 #pragma once
 
 #include "engine/ui/Widget.h"

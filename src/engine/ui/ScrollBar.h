@@ -8,7 +8,8 @@ namespace engine {
 // Its value is how far the list is scrolled, divided by what does not fit. It hides while everything fits.
 class ScrollBar : public Slider {
 public:
-    // The share of the list that is seen, which is the length of the foreground, though never too short to touch.
+    // The share of the list that is seen, which is the length of the foreground, though never too short to
+    // touch.
     float shown() const { return shown_; }
     // Shows where the list stands, without telling it.
     void Follow(float value, float shown);

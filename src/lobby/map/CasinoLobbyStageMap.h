@@ -1,5 +1,6 @@
-// The map on which the player travels from stage to stage. Only the stages near the view exist; the others come and go
-// while it scrolls. Whoever comes back from a stage that was cleared sees it done, and the way to the next one open.
+// The map on which the player travels from stage to stage. Only the stages near the view exist; the others
+// come and go while it scrolls. Whoever comes back from a stage that was cleared sees it done, and the way to
+// the next one open.
 #pragma once
 
 #include <optional>

@@ -36,7 +36,8 @@ public:
                     backGroundLocator_, foreGroundColliders_)
 
 private:
-    // Behind the last piece of land that comes to the middle there is one more, for whoever stands there to look at.
+    // Behind the last piece of land that comes to the middle there is one more, for whoever stands there to
+    // look at.
     static constexpr std::int32_t BEYOND = 1;
 };
 

@@ -1,7 +1,7 @@
 // Builds what stands on a map: stages, and the routes between them as rows of dots.
 //
-// The playing stage is the first one that the player has not cleared. Whoever has just cleared a stage is shown the map
-// as it was before, until the map has celebrated it.
+// The playing stage is the first one that the player has not cleared. Whoever has just cleared a stage is
+// shown the map as it was before, until the map has celebrated it.
 #pragma once
 
 #include "lobby/map/StageRouteData.h"

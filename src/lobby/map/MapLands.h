@@ -1,5 +1,5 @@
-// The lands that take turns along the quest. The map keeps its one background and its one piece of ground: they change
-// their pictures while the player travels.
+// The lands that take turns along the quest. The map keeps its one background and its one piece of ground:
+// they change their pictures while the player travels.
 #pragma once
 
 #include "engine/ui/Sprite.h"

@@ -1,4 +1,5 @@
-// The stages behind the end of the quest, for players who have cleared all others. They can be won again and again.
+// The stages behind the end of the quest, for players who have cleared all others. They can be won again and
+// again.
 #pragma once
 
 #include "lobby/map/LobbyMapObjectReference.h"

@@ -226,8 +226,8 @@ void SlotHandler::GiveUpSpin() {
 }
 
 bool SlotHandler::CanStartSpin() {
-    // What explains a machine at first may stand there still, while the buttons answer: what the server remembers of the last
-    // play is taken over behind it.
+    // What explains a machine at first may stand there still, while the buttons answer: what the server
+    // remembers of the last play is taken over behind it.
     if (!isClosedMissionStartEffect_ && !Work::slotStageInfo()->isReturnBonusGame) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
     // The result of a tournament comes after a spin: whoever needs its prize for that spin gets it before.
@@ -409,7 +409,8 @@ void SlotHandler::AddPayoutToWork() {
 
 // A machine that has failed, or whose play is over, never turns again. Keys reach it behind windows, too.
 void SlotHandler::Spin() {
-    // A boss that runs away is seen off first: the state moves on with it, and a spin begun now would be lost.
+    // A boss that runs away is seen off first: the state moves on with it, and a spin begun now would be
+    // lost.
     if (machineState_ == State::BOSS_BATTLE_ESCAPE && bossBattleHandler() &&
         bossBattleHandler()->IsBossEscape())
         return;
@@ -429,8 +430,8 @@ void SlotHandler::ProhibitSlotButton() {
     ControlManager::DisableTop();
 }
 
-// Free spins and bonus games keep the bet that has won them, also while windows still stand before them, and nobody knows
-// of them before the win has been counted.
+// Free spins and bonus games keep the bet that has won them, also while windows still stand before them, and
+// nobody knows of them before the win has been counted.
 void SlotHandler::UpdateSlotButton() {
     const bool isOpen = machineState_ < State::PERFORMANCE ||
                         (machineState_ == State::PERFORMANCE && perfoState_ == PerformanceState::NORMAL);

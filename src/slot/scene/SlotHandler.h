@@ -285,7 +285,7 @@ protected:
     void OnWaitPlayUpdateAfterBossEscape(bool resetBGM);
     void OnBossBattleEscape();
 
-    // ---- What a boss has left of the puzzle: after the answer that tells of it. Without anything the play goes on at once
+    // ---- What a boss has left of the puzzle, after the answer that tells of it. Without it the play goes on
 
     void DisplayPuzzleProgressWindowAfterPlayUpdate();
     void DisplayPuzzleTrapWindowAfterPlayUpdate();

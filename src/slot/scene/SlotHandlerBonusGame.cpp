@@ -58,8 +58,8 @@ void SlotHandler::BonusGame() {
     Work::lobby()->ChangeGameSceneDirect("BONUS_GAME_" + stage->curSlotID(), {});
 }
 
-// A report pays for the spin's bonus game, too. One that goes out before the game is played, as it does for a new
-// level, must not tell how it ends: the win counts with the report, and shows when the game is over.
+// A report pays for the spin's bonus game, too. One that goes out before the game is played, as it does for a
+// new level, must not tell how it ends: the win counts with the report, and shows when the game is over.
 void SlotHandler::HoldBonusWin() {
     if (!canPlayBonusGame_ || bonusGameState_ == BonusGameState::BONUSGAME) return;
     const auto& chip = Work::chip();

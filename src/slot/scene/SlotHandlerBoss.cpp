@@ -105,8 +105,8 @@ void SlotHandler::GoOnAfterBoss(void (SlotSound::*music)(float fade)) {
 
 // ---- It is attacked
 
-// The boss has lost its hit points already: this shows it. A blow that ends the battle is seen to the end, and the
-// last weapon that strikes moves the state on.
+// The boss has lost its hit points already: this shows it. A blow that ends the battle is seen to the end,
+// and the last weapon that strikes moves the state on.
 Routine SlotHandler::BossBattleAttackCoroutine() {
     const auto battle = bossBattleHandler();
     const std::int32_t damage = battle && battle->IsInBossBattle()

@@ -89,8 +89,9 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 
 // ---- The way out
 
-// The player can leave between the end of a spin and the count of its win. The server counts both or none. A bet is lost as
-// soon as the reels turn, or whoever left in time would never lose; a spin that cost nothing comes again.
+// The player can leave between the end of a spin and the count of its win. The server counts both or none. A
+// bet is lost as soon as the reels turn, or whoever left in time would never lose; a spin that cost nothing
+// comes again.
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
     // Earlier spins: there is one report at a time.

@@ -12,8 +12,8 @@ namespace Kd384 {
 // Loads it behind a waiting overlay, or ends at once when it is there, is being loaded already or is open.
 Task<void> LoadTemplateAsync(std::string windowName, BoardOptions options);
 
-// A window whose template is there opens at once. One that cannot be opened counts as closed: none is given, and the
-// callback runs. A template without a component of the type gets one.
+// A window whose template is there opens at once. One that cannot be opened counts as closed: none is given,
+// and the callback runs. A template without a component of the type gets one.
 template <std::derived_from<UIBoardBase> T = UICommonWindow>
 Task<Ref<T>> OpenAsync(std::string windowName, BoardOptions options = {}, Callback<> onClose = {}) {
     co_await LoadTemplateAsync(windowName, options);

@@ -1,7 +1,8 @@
-// Points at something on the screen: all else is dark, a guide such as a speech bubble stands beside it, and a tap ends it.
+// Points at something on the screen: all else is dark, a guide such as a speech bubble stands beside it, and
+// a tap ends it.
 //
-//     UIGuideWindow::CreateUI({.guideWindowPath = BUBBLE, .pivot = map, .offset = place, .emphasisObj = stage,
-//                              .message = "Tap the first stage!", .useBtn = true, .onClose = {this, &Map::GoOn}});
+//     UIGuideWindow::CreateUI({.guideWindowPath = BUBBLE, .pivot = map, .emphasisObj = stage,
+//                              .message = "Tap the first stage!", .onClose = {this, &Map::GoOn}});
 #pragma once
 
 #include "ui/window/UICommonWindow.h"

@@ -1,5 +1,5 @@
-// A machine's own guide page, for whoever sits there for the first time. The page takes its symbols and texts from the
-// machine's record.
+// A machine's own guide page, for whoever sits there for the first time. The page takes its symbols and texts
+// from the machine's record.
 #pragma once
 
 #include "app/remote/LoadedAddressableAssetsReleaser.h"

@@ -69,8 +69,8 @@ public:
     // The same; gives the name under which the board is known, or an empty one.
     static std::string CreateBoard_(const std::string& name, const BoardOptions& options = {});
 
-    // Loads a board's template: `OpenAsync` does so where it is needed. The callback hears whether it is there.
-    // False when the board is open or loading already.
+    // Loads a board's template: `OpenAsync` does so where it is needed. The callback hears whether it is
+    // there. False when the board is open or loading already.
     static bool LoadStart(const std::string& name, bool isGeneric, Callback<bool> callback = {},
                           bool isAllocate = true, const std::string& parentDirectory = {});
 

@@ -4,8 +4,8 @@
 // UpdateClose once. A window that has to wait, say for an answer of the server, does not call the base
 // operation before it is there.
 //
-// A window that fails while it starts, opens or closes is reported once and goes, or the screen would stay dark
-// behind it.
+// A window that fails while it starts, opens or closes is reported once and goes, or the screen would stay
+// dark behind it.
 #pragma once
 
 #include "engine/Callback.h"

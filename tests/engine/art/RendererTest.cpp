@@ -145,8 +145,8 @@ TEST(Renderer, ShowsEveryChange) {
     }
 }
 
-// Of a frame only what differs from the last one is drawn, nothing that is hidden, and what lies behind all that changes
-// only once. Several threads share large areas. It must look as if everything were drawn anew.
+// Of a frame only what differs from the last one is drawn, nothing that is hidden, and what lies behind all
+// that changes only once. Several threads share large areas. It must look as if everything were drawn anew.
 TEST(Renderer, MissesNothingThatHasChanged) {
     constexpr std::int32_t WIDTH = 640, HEIGHT = 480;
     const std::unique_ptr<Renderer> renderers[] = {Renderer::OffScreen({WIDTH, HEIGHT}),

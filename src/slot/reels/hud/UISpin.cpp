@@ -30,8 +30,8 @@ void UISpin::SetTriggerSound() {
     button()->SetTriggerSoundList({GetButtonState() == SlotButtonState::ID::PRESSED ? SE_STOP : SE_SPIN});
 }
 
-// What a spin has won, or an interrupted play has left over, comes before the next one. Windows that close meanwhile
-// free the button.
+// What a spin has won, or an interrupted play has left over, comes before the next one. Windows that close
+// meanwhile free the button.
 bool UISpin::CanTap() {
     const auto state = Work::slot()->GetMachineState();
     if (state == SlotMachineState::ID::FREE_SPIN || state == SlotMachineState::ID::BONUSGAME) return false;

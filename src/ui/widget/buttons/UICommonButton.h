@@ -33,8 +33,8 @@ protected:
     void OnStart() override;
 };
 
-// Green buttons of the scene, which glow and react with the top input layer. Spare: so far every screen has its
-// buttons in its template.
+// Green buttons of the scene, which glow and react with the top input layer. Spare: so far every screen has
+// its buttons in its template.
 class ButtonUtil {
 public:
     static constexpr const char* BASE_PATH = "Scene/";

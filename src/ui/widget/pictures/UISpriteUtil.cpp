@@ -117,8 +117,8 @@ Task<UISpriteUtil::AtlasRef> UISpriteUtil::GetAddressableAtlasAsync(std::string 
 
 namespace {
 
-// Stands on a sprite whose picture is downloaded: of several that were asked for only the last one may show, whichever
-// arrives last.
+// Stands on a sprite whose picture is downloaded: of several that were asked for only the last one may show,
+// whichever arrives last.
 class AwaitedPicture : public SceneObjectBase {
 public:
     std::int64_t request = 0;
