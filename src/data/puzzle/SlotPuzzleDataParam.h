@@ -43,9 +43,8 @@ public:
     const std::string& GetKey() const { return puzzleID(); }
     PuzzleGradeType::ID grade() const;  // bronze when the row names none
     std::int32_t size() const;          // pieces in a row of the board
-    bool empty() const {
-        return isEmpty();
-    }                                    // or whoever asks would take the board for the number of entries
+    // Or whoever asks would take the board for the number of entries.
+    bool empty() const { return isEmpty(); }
     std::string spriteName() const;      // of the whole puzzle, by its place in the group
     std::string cardSpriteName() const;  // of the card that it gives, whose picture it shows
 
