@@ -78,10 +78,9 @@ void AddPlay(Beliefs& beliefs, Memory& memory, const std::string& slot, const st
     const Fields play = row.Next() ? Fields(PjSystem::ReadJson(row.Text(0)).value()) : Fields();
     beliefs.push_back(
         {"free spins", Work::slot()->slotHandler()->leftFreeSpinCount(), play.Int("freeSpins")});
-    // The server hears of the bet with the first spin. A report before says that a tournament's result has
-    // been shown.
+    // The server hears of the bet with the first spin.
     const std::int64_t bet = play.Inner(play.Has("nextBet") ? "nextBet" : "bet").Int("price");
-    if (Work::slotServerConnector()->playUpdateNumber() > 1)
+    if (Work::slotServerConnector()->playUpdateNumber() > 0)
         beliefs.push_back({"bet", Work::slotStageInfo()->curNomalBetPrice, bet});
 }
 

@@ -91,7 +91,7 @@ void SlotHandler::CalcBigWin() {
 
 // Whatever happens while it is celebrated, it belongs to the player. The header counts it afterwards.
 void SlotHandler::ReportBigWin() {
-    if (IsInFreeSpinReel() || HasRoundResult()) return;
+    if (IsInFreeSpinReel()) return;
     Work::chip()->RegistActingBuffer(BIG_WIN_BUFFER, curWinChip_);
     RequestPlayUpdate(true, {});
 }
