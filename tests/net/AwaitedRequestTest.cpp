@@ -90,6 +90,12 @@ TEST_F(AwaitedRequest, ServerErrorsAreReportedButNotThoseOfReports) {
     const SendClientLogRequestParam log = calls[1].param.As<SendClientLogRequestParam>();
     EXPECT_EQ(log.title(), "SERVER_ERROR_1000");
     EXPECT_EQ(log.logs()[0].ToJSON(), R"({"request Code":"GET_GIFT","retry Count":"None"})");
+
+    calls.clear();
+    script = [](const Call&) { return R"({"error": {"code": 0, "reaction": 4}})"; };
+    AsyncManager::SendRequestAsync(NewObject<GiftRequest>());
+    Frames(3);
+    EXPECT_THAT(Codes(), testing::Contains(SEND_1000_ERROR_LOG)) << "also one that is left to the caller";
 }
 
 TEST_F(AwaitedRequest, SeveralInOneCallEachGetTheirAnswer) {
