@@ -42,7 +42,7 @@ PuzzleProgressParam PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(
 }
 
 bool PuzzleProgressParam::IsComplete() const {
-    return num() >= GetSlotPuzzleDataParam().requiredNum();
+    return !isEmpty() && num() >= GetSlotPuzzleDataParam().requiredNum();
 }
 SlotPuzzleDataParam PuzzleProgressParam::GetSlotPuzzleDataParam() const {
     return SlotPuzzleDataManager::GetPuzzleDataParam(puzzleID());

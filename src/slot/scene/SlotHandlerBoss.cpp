@@ -206,7 +206,7 @@ void SlotHandler::DisplayPuzzelBattleWindow(const CurrentBossDataParam& boss, co
     const SlotPuzzleDataParam puzzle = Work::puzzleProgress()->GetCurrentPuzzle();
     const PuzzleProgressParam progress = Work::puzzleProgress()->GetCurrentProgress();
     const bool isLastSheet = !puzzle.isEmpty() && puzzle.nextSheet() <= 0;
-    if (isLastSheet && progress.IsComplete()) {  // nothing is left to win
+    if (isLastSheet && progress && progress.IsComplete()) {  // nothing is left to win
         RequestPlayUpdate(true, {});
         waitPlayUpdateCor_ = StartGuarded(WaitPlayUpdateCoroutine(onClose));
         return;

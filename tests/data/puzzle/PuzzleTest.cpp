@@ -75,6 +75,13 @@ TEST_F(Puzzles, TheCurrentSheetIsTheFirstThatIsNotComplete) {
     EXPECT_EQ(known().GetCurrentPuzzle().puzzleID(), "3") << "without an answer everything stays";
 }
 
+// The server has refused to tell of a new event's puzzle, and then the player wins a piece.
+TEST_F(Puzzles, AnUnknownSheetIsNotComplete) {
+    known().SetProgress("1", PuzzleProgressParam(R"({"seedNum": 5, "num": 4})"));
+    EXPECT_EQ(known().GetCurrentPuzzle().puzzleID(), "1");
+    EXPECT_EQ(known().GetCurrentProgress().num(), 4);
+}
+
 TEST_F(Puzzles, AnAnswerSpeaksOfTheSheetOnWhichThePlayerIs) {
     const auto create = &PuzzleProgressParam::CreatePuzzleProgressFromServerResponse;
     const PuzzleProgressParam more(R"({"puzzleID": "?", "seedNum": 5, "num": 4, "bronzeTrapCount": 1})");
