@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 #include <mutex>
+#include <set>
 #include <sstream>
 
 #include <librsvg/rsvg.h>
@@ -37,6 +38,50 @@ bool IsLetters(const pugi::xml_node& node) {
     return std::strcmp(node.name(), "text") == 0 &&
            std::strcmp(node.attribute("class").value(), "glyph") != 0;
 }
+
+// Which parts of a sheet librsvg draws with letters: their own, or those of a shape, pattern or mask
+// elsewhere on the sheet.
+class Letters {
+public:
+    explicit Letters(const pugi::xml_node& sheet) {
+        if (!sheet.find_node(IsLetters)) return;
+        // What refers to one that refers to another is found when that one is known.
+        std::size_t known = 0;
+        do {
+            known = ids_.size();
+            sheet.find_node([this](const pugi::xml_node& part) {
+                if (part.attribute("id") && AreIn(part)) ids_.emplace(part.attribute("id").value());
+                return false;
+            });
+        } while (ids_.size() > known);
+    }
+
+    bool AreIn(const pugi::xml_node& part) const {
+        const auto draws = [this](const pugi::xml_node& node) {
+            return IsLetters(node) || std::ranges::any_of(node.attributes(), [this](const auto& attribute) {
+                       return Names(attribute.value());
+                   });
+        };
+        // Colours and patterns are inherited.
+        for (pugi::xml_node around = part; around; around = around.parent()) {
+            if (draws(around)) return true;
+        }
+        return static_cast<bool>(part.find_node(draws));
+    }
+
+private:
+    // As "#id" or "url(#id)".
+    bool Names(std::string_view value) const {
+        if (ids_.empty()) return false;
+        for (auto mark = value.find('#'); mark != std::string_view::npos; mark = value.find('#', mark + 1)) {
+            const std::string_view id = value.substr(mark + 1);
+            if (ids_.contains(id.substr(0, id.find_first_of(")'\"")))) return true;
+        }
+        return false;
+    }
+
+    std::set<std::string, std::less<>> ids_;
+};
 
 struct Unref {
     void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
@@ -94,7 +139,7 @@ private:
     // How a sprite is drawn.
     struct Source {
         Vec2 at;                  // its place on the sheet
-        bool hasLetters = false;  // perhaps, beside its glyphs
+        bool hasLetters = false;  // beside its glyphs
         std::vector<Glyph> glyphs;
         std::shared_ptr<const Bitmap> image;    // in place of the sheet's own picture
         std::filesystem::path replacement;      // the same as a PNG file
@@ -104,7 +149,7 @@ private:
         std::shared_ptr<const Bitmap> parts{};  // what the slices are cut from
     };
 
-    void ReadSprites(const pugi::xml_node& parent);
+    void ReadSprites(const pugi::xml_node& parent, const Letters& letters);
     void FindReplacements(const std::filesystem::path& folder);
     Source& SourceOf(const SpriteInfo& sprite) {
         return sources_[static_cast<std::size_t>(&sprite - sprites.data())];
@@ -114,7 +159,6 @@ private:
 
     Vec2 size_{0, 0};
     std::string svg_;
-    bool hasLetters_ = false;
     std::vector<Source> sources_;  // as many as sprites
 
     std::mutex mutex_;  // of the sources' parts and the reader, as several threads draw
@@ -134,8 +178,7 @@ bool Atlas::Sheet::Read(const std::filesystem::path& file) {
         return false;
     }
     size_ = {root.attribute("width").as_float(), root.attribute("height").as_float()};
-    hasLetters_ = static_cast<bool>(root.find_node(IsLetters));
-    ReadSprites(root);
+    ReadSprites(root, Letters(root));
     FindReplacements(file.parent_path() / name);
     return true;
 }
@@ -147,9 +190,9 @@ void Atlas::Sheet::Hold(std::shared_ptr<const Bitmap> image) {
     sources_.emplace_back().image = std::move(image);
 }
 
-void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent) {
+void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent, const Letters& letters) {
     for (const pugi::xml_node& node : parent.children()) {
-        if (std::strcmp(node.name(), "g") == 0) ReadSprites(node);
+        if (std::strcmp(node.name(), "g") == 0) ReadSprites(node, letters);
         if (std::strcmp(node.name(), "svg") != 0 || !node.attribute("id")) continue;
 
         SpriteInfo sprite{node.attribute("id").value(),
@@ -163,10 +206,7 @@ void Atlas::Sheet::ReadSprites(const pugi::xml_node& parent) {
         }
         Source source;
         source.at = {node.attribute("x").as_float(), node.attribute("y").as_float()};
-        // Those that it uses from elsewhere on the sheet count, too.
-        source.hasLetters = hasLetters_ && node.find_node([](const pugi::xml_node& part) {
-            return IsLetters(part) || std::strcmp(part.name(), "use") == 0;
-        });
+        source.hasLetters = letters.AreIn(node);
         for (const pugi::xml_node& glyph : node.children("text")) {
             if (IsLetters(glyph)) continue;
             source.glyphs.push_back({glyph.text().get(),

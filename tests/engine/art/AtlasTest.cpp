@@ -3,9 +3,12 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <future>
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
+
+#include "engine/art/Paragraph.h"
 
 namespace engine {
 namespace {
@@ -83,6 +86,33 @@ TEST_F(AtlasTest, DrawsGlyphsInColor) {
         red += color.a > 0.9F && color.r > 0.6F && color.g < 0.3F ? 1 : 0;
     }
     EXPECT_GT(red, 1000);
+}
+
+// Only one thread at a time may use fonts, and other sprites need not wait for it.
+TEST_F(AtlasTest, WaitsForTheFontsWhereItHasLetters) {
+    std::ofstream(folder_ / "Letters.svg")
+        << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="90" height="90">
+  <defs>
+    <g id="word"><text y="9" font-size="9">A</text></g>
+    <pattern id="words" width="9" height="9" patternUnits="userSpaceOnUse"><use href="#word"/></pattern>
+    <rect id="shape" width="9" height="9"/>
+  </defs>
+  <svg id="Own" width="9" height="9"><g><text y="9" font-size="9">A</text></g></svg>
+  <svg id="Used" width="9" height="9"><use href="#word"/></svg>
+  <svg id="Filled" width="9" height="9"><rect width="9" height="9" style="stroke: #f00; fill: url(#words)"/></svg>
+  <g fill="url(#words)"><svg id="Inherited" width="9" height="9"><rect width="9" height="9"/></svg></g>
+  <svg id="Plain" width="9" height="9"><use href="#shape" fill="#f00"/></svg>
+</svg>)svg";
+    for (const char* sprite : {"Own", "Used", "Filled", "Inherited", "Plain"}) {
+        const auto atlas = Atlas::Read(folder_ / "Letters.svg");
+        const auto draw = atlas->Get(sprite, {9, 9})->DrawBehind(1);
+        std::future<Bitmap> drawn;  // ends after the lock, as it may wait for that
+        const auto fonts = HoldFonts();
+        drawn = std::async(std::launch::async, draw);
+        const bool isPlain = sprite == std::string("Plain");
+        const auto patience = isPlain ? std::chrono::seconds(30) : std::chrono::milliseconds(50);
+        EXPECT_EQ(drawn.wait_for(patience) == std::future_status::ready, isPlain) << sprite;
+    }
 }
 
 TEST_F(AtlasTest, TakesPicturesThatReplaceSprites) {
