@@ -13,13 +13,12 @@ void Release(gpointer object) {
     g_object_unref(object);
 }
 
-// Everything is measured without hinting, so that a text has the same lines at every scale. Each thread has
-// its own.
+// Everything is measured without hinting, so that a text has the same lines at every scale. All threads share
+// one context, which is never given up: its fonts would be closed by whoever uses them last, and that can be
+// a thread of Pango's own, which holds no lock.
 PangoContext* Context() {
-    thread_local const std::unique_ptr<PangoContext, void (*)(gpointer)> context = [] {
-        PangoFontMap* fonts = pango_cairo_font_map_new();
-        PangoContext* made = pango_font_map_create_context(fonts);
-        g_object_unref(fonts);
+    static PangoContext* const context = [] {
+        PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_new());
         cairo_font_options_t* options = cairo_font_options_create();
         cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
         cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
@@ -28,9 +27,9 @@ PangoContext* Context() {
         cairo_font_options_destroy(options);
         pango_context_set_round_glyph_positions(made, FALSE);
         pango_context_set_base_dir(made, PANGO_DIRECTION_LTR);  // as all languages of the game
-        return std::unique_ptr<PangoContext, void (*)(gpointer)>(made, Release);
+        return made;
     }();
-    return context.get();
+    return context;
 }
 
 float Units(int pango) {
@@ -135,7 +134,13 @@ std::unique_lock<std::mutex> HoldFonts() {
     // Whoever is next waits for one drawing, however much the others have to draw.
     static std::mutex next, fonts;
     const std::lock_guard turn(next);
-    return std::unique_lock(fonts);
+    std::unique_lock lock(fonts);
+    // Else librsvg would look for fonts of its own in every thread.
+    [[maybe_unused]] thread_local const bool isShared = [] {
+        pango_cairo_font_map_set_default(PANGO_CAIRO_FONT_MAP(pango_context_get_font_map(Context())));
+        return true;
+    }();
+    return lock;
 }
 
 std::string StripColorCodes(std::string_view text) {
@@ -143,8 +148,9 @@ std::string StripColorCodes(std::string_view text) {
 }
 
 Paragraph::Paragraph(std::string_view text, const TextStyle& style)
-    : style_(ForLayout(style)), layout_(pango_layout_new(Context()), Release) {
+    : style_(ForLayout(style)), layout_(nullptr, Release) {
     const auto fonts = HoldFonts();
+    layout_.reset(pango_layout_new(Context()));
     PangoFontDescription* font = pango_font_description_new();
     pango_font_description_set_family(font, style.family.c_str());
     pango_font_description_set_weight(font, style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
@@ -355,6 +361,7 @@ Bitmap Paragraph::Draw(float scale) const {
 }
 
 std::vector<int> Paragraph::Offsets() const {
+    const auto fonts = HoldFonts();
     int count = 0;
     const PangoLogAttr* attributes = pango_layout_get_log_attrs_readonly(layout_.get(), &count);
     std::vector<int> offsets;
@@ -368,6 +375,7 @@ std::vector<int> Paragraph::Offsets() const {
 
 Rect Paragraph::CaretAt(std::size_t character) const {
     const std::vector<int> offsets = Offsets();
+    const auto fonts = HoldFonts();
     int line = 0, x = 0;
     pango_layout_index_to_line_x(layout_.get(), offsets[std::min(character, offsets.size() - 1)], FALSE,
                                  &line, &x);
@@ -379,10 +387,11 @@ std::size_t Paragraph::CharacterAt(Vec2 point) const {
     const auto below = std::find_if(lines_.begin(), lines_.end() - 1, [&](const Line& line) {
         return point.y < line.at.y - BASELINE * fontSize() + Pitch() * scale();
     });
+    const std::vector<int> offsets = Offsets();
+    const auto fonts = HoldFonts();
     int index = 0, trailing = 0;
     pango_layout_line_x_to_index(
         below->line, static_cast<int>((point.x - below->at.x) / scale() * PANGO_SCALE), &index, &trailing);
-    const std::vector<int> offsets = Offsets();
     const auto found = std::upper_bound(offsets.begin(), offsets.end(), index);
     return std::min(static_cast<std::size_t>(found - offsets.begin()) - 1 + (trailing > 0 ? 1 : 0),
                     offsets.size() - 1);
