@@ -68,6 +68,7 @@ void Game::RunFrame() {
         if (face_ == Face::Headless) devices_.http->WaitForAnswers(PATIENCE);
         devices_.Poll();
     });
+    TellWhatOthersLogged();
     StepFlows(Waiter::Phase::Frame);
     world_.RunAnimations();
     world_.RunAfterUpdates();

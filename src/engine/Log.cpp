@@ -4,10 +4,13 @@
 #include <execinfo.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <memory>
+#include <mutex>
 #include <sstream>
+#include <thread>
 #include <typeinfo>
 #include <vector>
 
@@ -27,8 +30,12 @@ std::vector<std::shared_ptr<LogListener>>& LogListeners() {
     return listeners;
 }
 
-bool echo_ = true;
+std::atomic<bool> echo_ = true;
 bool telling_ = false;
+
+const std::thread::id mainThread_ = std::this_thread::get_id();
+std::mutex othersMutex_;
+std::vector<LogEntry> othersEntries_;  // of other threads, not yet told
 
 // Of an exception also where it was thrown, and the root that caught it.
 void Write(const LogEntry& entry) {
@@ -40,8 +47,7 @@ void Write(const LogEntry& entry) {
     for (std::string line; std::getline(trace, line);) std::fprintf(stderr, "    %s\n", line.c_str());
 }
 
-void Publish(const LogEntry& entry) {
-    Write(entry);
+void Tell(const LogEntry& entry) {
     if (telling_) return;
     telling_ = true;
     const auto told = LogListeners();  // a subscriber may come or go while being told
@@ -55,6 +61,14 @@ void Publish(const LogEntry& entry) {
         }
     }
     telling_ = false;
+}
+
+void Publish(LogEntry entry) {
+    constexpr std::size_t MOST_KEPT = 1000;  // nobody asks for them where no game runs
+    Write(entry);
+    if (std::this_thread::get_id() == mainThread_) return Tell(entry);
+    const std::lock_guard lock(othersMutex_);
+    if (othersEntries_.size() < MOST_KEPT) othersEntries_.push_back(std::move(entry));
 }
 
 std::string Demangled(const char* name) {
@@ -124,7 +138,16 @@ LogEntry Describe(std::exception_ptr exception) {
 void LogException(std::exception_ptr exception, std::string_view where) {
     LogEntry entry = Describe(exception);
     entry.trace += where;
-    Publish(entry);
+    Publish(std::move(entry));
+}
+
+void TellWhatOthersLogged() {
+    std::vector<LogEntry> entries;
+    {
+        const std::lock_guard lock(othersMutex_);
+        entries.swap(othersEntries_);
+    }
+    for (const LogEntry& entry : entries) Tell(entry);
 }
 
 std::int64_t SubscribeLog(LogSubscriber subscriber) {

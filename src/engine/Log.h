@@ -63,9 +63,12 @@ void LogException(std::exception_ptr exception, std::string_view where);
 
 // Subscribers hear every entry in the order of subscribing. What a subscriber itself logs or throws while
 // it is told is written down, but told to nobody.
+//
+// Any thread can log. Subscribers belong to the main thread, and hear there what others have logged.
 using LogSubscriber = std::function<void(const LogEntry&)>;
 std::int64_t SubscribeLog(LogSubscriber subscriber);
 void UnsubscribeLog(std::int64_t subscription);
+void TellWhatOthersLogged();  // on the main thread, once a frame
 
 // Entries go to the standard error stream as well unless this is switched off.
 void SetLogEcho(bool echo);

@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "TestWorld.h"
 
 namespace engine {
@@ -71,6 +73,15 @@ TEST_F(GameTest, GoesOnAfterAFault) {
     game_.RunFrame();
     EXPECT_EQ(log.texts, (std::vector<std::string>{"StateError: back", "StateError: answer"}));
     EXPECT_EQ(told.back(), "layout");
+}
+
+// Such as a sprite that cannot be drawn: whoever listens to the log changes the game.
+TEST_F(GameTest, HearsInItsOwnThreadWhatOthersLog) {
+    LogCatcher log;
+    std::jthread([] { LogError("drawn beside the game"); }).join();
+    EXPECT_TRUE(log.texts.empty());
+    game_.RunFrame();
+    EXPECT_EQ(log.texts, std::vector<std::string>{"drawn beside the game"});
 }
 
 TEST_F(GameTest, StandsStillWhileThePlayerIsAway) {
