@@ -181,17 +181,14 @@ std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, f
         entry.drawing.emplace(picture, scale);
         if (entry.drawing->isBehind()) begun_.push_back(*entry.drawing);
     }
-    Drawing& drawing = *entry.drawing;
+    Drawing drawing = *entry.drawing;
     if (!drawing.isReady()) return std::nullopt;
     if (!drawing.isBehind() && std::exchange(hasDrawn_, true) && steady_clock::now() >= end_)
         return std::nullopt;
-    std::optional<Bitmap> drawn;
-    if (drawing.scale() == scale || (drawing.isBehind() && entry.drawn.empty())) {
-        scale = drawing.scale();
-        drawn = drawing.Take(picture);
-    }
-    entry.drawing.reset();
-    return drawn;
+    entry.drawing.reset();  // before it can fail: the next frame tries again
+    if (drawing.scale() != scale && !(drawing.isBehind() && entry.drawn.empty())) return std::nullopt;
+    scale = drawing.scale();
+    return drawing.Take(picture);
 }
 
 TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& bounds, float scale) {

@@ -314,6 +314,34 @@ TEST(TextureCache, AFrameWaitsOnlyALittleForWhatOthersDraw) {
     }
 }
 
+// Memory can run out for a moment, and be there again.
+TEST(TextureCache, DrawsAgainWhatHasFailed) {
+    class Unlucky : public Picture {
+    public:
+        Rect bounds() const override { return {0, 0, 10, 10}; }
+        Bitmap Draw(float scale) const override { return {10, 10}; }
+        std::function<Bitmap()> DrawBehind(float scale) const override {
+            return [isFirst = std::exchange(isFirst_, false)] {
+                return isFirst ? throw std::bad_alloc() : Bitmap(10, 10);
+            };
+        }
+
+    private:
+        mutable bool isFirst_ = true;
+    };
+    const auto renderer = Renderer::OffScreen({100, 100});
+    TextureCache cache(*renderer, {.patience = std::chrono::minutes(1)});
+    const Unlucky picture;
+    const auto show = [&] {
+        cache.BeginFrame();
+        cache.Get(picture);
+        cache.AwaitNew();
+        return cache.Get(picture).size();
+    };
+    EXPECT_THROW(show(), std::bad_alloc);
+    EXPECT_EQ(show(), 1U);
+}
+
 // A number that lacks a digit would be read as another one.
 TEST(TextureCache, ShowsWhatIsPutTogetherOnlyWhole) {
     class Together : public Picture {
