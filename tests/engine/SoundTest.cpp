@@ -19,7 +19,7 @@ namespace {
 namespace fs = std::filesystem;
 
 std::shared_ptr<const SoundClip> Clip(std::string name, double seconds) {
-    return std::make_shared<SoundClip>(std::move(name), seconds, [seconds] {
+    return std::make_shared<SoundClip>(std::move(name), seconds, [seconds](std::stop_token) {
         return Samples{1000, std::vector<std::int16_t>(static_cast<std::size_t>(seconds * 2000))};
     });
 }
@@ -129,6 +129,10 @@ TEST_F(SoundFileTest, PlaysTheNotesOfARecipe) {
     }
     EXPECT_NEAR(rises, 440, 2);
     EXPECT_NEAR(loudest, 32'767 * 0.501, 50);
+
+    std::stop_source end;
+    end.request_stop();
+    EXPECT_TRUE(clip->Render(end.get_token()).stereo.empty());
 }
 
 TEST_F(SoundFileTest, ALoopHasNoSeam) {
@@ -222,8 +226,8 @@ TEST(OpenAlSound, FollowsTheVoices) {
     const auto shared = Clip("shared", 0.1);
     sound->Prepare(shared);
     sound->Prepare(nullptr);
-    const auto broken =
-        std::make_shared<SoundClip>("broken", 9, []() -> Samples { throw ArgumentError("a broken sound"); });
+    const auto broken = std::make_shared<SoundClip>(
+        "broken", 9, [](std::stop_token) -> Samples { throw ArgumentError("a broken sound"); });
     sound->Play({.clip = broken});
     const std::int64_t loop = sound->Play({.clip = shared, .group = "BGM", .loop = true});
     const std::int64_t held = sound->Play({.clip = shared, .pitch = 0, .pan = -1});
@@ -241,6 +245,23 @@ TEST(OpenAlSound, FollowsTheVoices) {
     sound->Resume();
     EXPECT_TRUE(sound->IsPlaying(loop));
     EXPECT_EQ(alGetError(), AL_NO_ERROR);
+}
+
+// Whoever closes the game right after a change of scene waits for no music.
+TEST(OpenAlSound, EndsWithoutWhatIsStillRendered) {
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    ManualClock clock(0);
+    std::unique_ptr<Sound> sound = OpenAlSound::Open(clock);
+    ASSERT_TRUE(sound);
+    bool wasUnwanted = false;
+    sound->Prepare(std::make_shared<SoundClip>("music", 90, [&](const std::stop_token& unwanted) {
+        for (int i = 0; i < 5000 && !unwanted.stop_requested(); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        wasUnwanted = unwanted.stop_requested();
+        return Samples();
+    }));
+    sound.reset();
+    EXPECT_TRUE(wasUnwanted);
 }
 
 }  // namespace

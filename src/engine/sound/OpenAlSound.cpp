@@ -27,6 +27,7 @@ OpenAlSound::OpenAlSound(const Clock& clock, ALCdevice* device, ALCcontext* cont
     : Sound(clock), device_(device), context_(context) {}
 
 OpenAlSound::~OpenAlSound() {
+    end_.request_stop();
     for (const auto& [_, source] : sources_) alDeleteSources(1, &source);
     alDeleteSources(static_cast<ALsizei>(fading_.size()), fading_.data());
     for (const auto& [_, buffer] : buffers_) alDeleteBuffers(1, &buffer.buffer);
@@ -39,7 +40,8 @@ void OpenAlSound::Prepare(const std::shared_ptr<const SoundClip>& clip) {
     if (!clip) return;
     Buffer& buffer = buffers_[clip];
     if (buffer.buffer != 0 || buffer.rendering.valid()) return;
-    buffer.rendering = std::async(std::launch::async, [clip] { return clip->Render(); });
+    buffer.rendering =
+        std::async(std::launch::async, [clip, end = end_.get_token()] { return clip->Render(end); });
 }
 
 void OpenAlSound::OnPlay(std::int64_t number, const Voice& voice) {

@@ -45,8 +45,9 @@ std::shared_ptr<const SoundClip> SoundLibrary::Load(std::string_view name) {
     try {
         const std::string recipeName = fs::path(name).replace_extension(".yaml").string();
         if (const auto file = FindResource(assets_, name); file && name != recipeName) {
-            return std::make_shared<SoundClip>(std::string(name), Recording(*file).seconds(),
-                                               [file = *file] { return Recording(file).Read(); });
+            return std::make_shared<SoundClip>(
+                std::string(name), Recording(*file).seconds(),
+                [file = *file](std::stop_token) { return Recording(file).Read(); });
         }
         const auto file = FindResource(assets_, recipeName);
         if (!file) return nullptr;
@@ -56,8 +57,9 @@ std::shared_ptr<const SoundClip> SoundLibrary::Load(std::string_view name) {
             instruments_ = ReadInstruments(*band);
         }
         auto recipe = std::make_shared<SoundRecipe>(ReadSoundRecipe(*file, *instruments_));
-        return std::make_shared<SoundClip>(std::string(name), recipe->seconds,
-                                           [recipe] { return Play(*recipe); });
+        return std::make_shared<SoundClip>(
+            std::string(name), recipe->seconds,
+            [recipe](const std::stop_token& unwanted) { return Play(*recipe, unwanted); });
     } catch (const std::exception& error) {
         LogError(fmt::format("sound {}: {}", name, error.what()));
         return nullptr;

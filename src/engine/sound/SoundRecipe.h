@@ -74,6 +74,7 @@ SoundRecipe ReadSoundRecipe(const std::filesystem::path& file, const Instruments
 // How long a note can be heard.
 double SecondsOf(const Note& note);
 
-Samples Play(const SoundRecipe& recipe);
+// None once they are no longer wanted: music takes a second or two.
+Samples Play(const SoundRecipe& recipe, const std::stop_token& unwanted);
 
 }  // namespace engine

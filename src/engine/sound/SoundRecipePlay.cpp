@@ -272,10 +272,11 @@ double SecondsOf(const Note& note) {
     return sustain > 0 ? whole : std::min(whole, attack + decay * HEARD);
 }
 
-Samples Play(const SoundRecipe& recipe) {
+Samples Play(const SoundRecipe& recipe, const std::stop_token& unwanted) {
     const auto length = static_cast<std::size_t>(std::llround(recipe.seconds * RATE));
     MixedSound mix{std::vector<float>(2 * length), std::vector<float>(length)};
     for (const Note& note : recipe.notes) {
+        if (unwanted.stop_requested()) return {};
         const float detune = note.instrument.detune;
         if (detune > 0) {
             Player(note, -detune / 2, std::max(note.pan - 0.6f, -1.0f), 0).PlayInto(mix, recipe.loops);
