@@ -12,6 +12,7 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/mission/WorkMissionProgress.h"
+#include "data/player/FlagDataManager.h"
 #include "data/player/WorkFlag.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
@@ -257,9 +258,11 @@ Memories WhatLasts() {
         add(item->id(), Work::item()->Get(item->id()).count());
     }
     for (const auto& gift : Work::gift()->receivedGiftParams()) add("gift " + gift.ToJSON(), "there");
+    // That of the guide to the third stage goes off on the device alone.
+    const std::size_t guide = FlagDataManager::GetFlagBit(UserFlagID::ID::USER_FLAG_TUT_THIRD_STAGE);
     const auto flags = Work::flag()->GetUserFlagList();
     for (std::size_t bit = 0; bit < 8 * flags.size(); ++bit) {
-        if (flags[bit / 8] >> bit % 8 & 1) add(fmt::format("flag {}", bit), "on");
+        if (bit != guide && flags[bit / 8] >> bit % 8 & 1) add(fmt::format("flag {}", bit), "on");
     }
     add("settings", PjSystem::WriteJson(ToJsonValue(Work::config()->GetCurConfig())));
     add("push messages", Work::config()->isEnablePushNotification);
