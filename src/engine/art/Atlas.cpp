@@ -245,8 +245,16 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool
     const Vec2 scale = Vec2(pixels) / sprite.size;
     const auto drawShapes = [&](Reader& reader) {
         if (!reader) reader = ReadSheet(svg_, name);
-        const auto fonts = source.hasLetters ? HoldFonts() : std::unique_lock<std::mutex>();
-        if (reader) DrawShapes(reader.get(), canvas, name, sprite.name, source.at, size_, scale);
+        if (!reader) return;
+        // Letters strip by strip, so that nobody waits long for the fonts.
+        const std::int32_t rows = source.hasLetters ? 160 : pixels.y;
+        for (std::int32_t top = 0; top < pixels.y; top += rows) {
+            const auto fonts = source.hasLetters ? HoldFonts() : std::unique_lock<std::mutex>();
+            cairo_rectangle(canvas, 0, top, pixels.x, rows);
+            cairo_clip(canvas);
+            DrawShapes(reader.get(), canvas, name, sprite.name, source.at, size_, scale);
+            cairo_reset_clip(canvas);
+        }
     };
     if (Reader own; !isAlone && IsLarge(pixels)) {
         drawShapes(own);
