@@ -258,11 +258,17 @@ Memories WhatLasts() {
         add(item->id(), Work::item()->Get(item->id()).count());
     }
     for (const auto& gift : Work::gift()->receivedGiftParams()) add("gift " + gift.ToJSON(), "there");
-    // That of the guide to the third stage goes off on the device alone.
-    const std::size_t guide = FlagDataManager::GetFlagBit(UserFlagID::ID::USER_FLAG_TUT_THIRD_STAGE);
+    // One goes off on the device alone, when a guide closes; the other one with midnight, until the next
+    // login.
+    using enum UserFlagID::ID;
+    const auto isFleeting = [](std::int64_t bit) {
+        return bit == FlagDataManager::GetFlagBit(USER_FLAG_TUT_THIRD_STAGE) ||
+               bit == FlagDataManager::GetFlagBit(USER_FLAG_CYCLE_CHANGE_IN_DATE);
+    };
     const auto flags = Work::flag()->GetUserFlagList();
     for (std::size_t bit = 0; bit < 8 * flags.size(); ++bit) {
-        if (bit != guide && flags[bit / 8] >> bit % 8 & 1) add(fmt::format("flag {}", bit), "on");
+        const bool isOn = flags[bit / 8] >> bit % 8 & 1;
+        if (isOn && !isFleeting(static_cast<std::int64_t>(bit))) add(fmt::format("flag {}", bit), "on");
     }
     add("settings", PjSystem::WriteJson(ToJsonValue(Work::config()->GetCurConfig())));
     add("push messages", Work::config()->isEnablePushNotification);
