@@ -247,7 +247,8 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool
         if (!reader) reader = ReadSheet(svg_, name);
         if (!reader) return;
         // Letters strip by strip, so that nobody waits long for the fonts.
-        const std::int32_t rows = source.hasLetters ? 160 : pixels.y;
+        constexpr std::int32_t STRIP = 160;  // a symbol of the reels needs only one
+        const std::int32_t rows = source.hasLetters ? STRIP : pixels.y;
         for (std::int32_t top = 0; top < pixels.y; top += rows) {
             const auto fonts = source.hasLetters ? HoldFonts() : std::unique_lock<std::mutex>();
             cairo_rectangle(canvas, 0, top, pixels.x, rows);
