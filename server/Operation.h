@@ -129,6 +129,8 @@ void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64
 // A card into the player's gift box, for ever; nobody needs one twice. The message tells what for.
 void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message);
 bool OwnsCard(Call& call, const std::string& id);
+// Or may collect it from the gift box.
+bool HasCard(Call& call, const std::string& card);
 
 // All of them, in the order in which their hooks run: what changes a spin comes before what counts it. A new
 // topic gets its two lines in Operation.cpp.

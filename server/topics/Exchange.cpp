@@ -1,4 +1,5 @@
-// Prizes for an event's items, and the shop that sells cards for gems. Both give through the gift box.
+// Prizes for an event's items, and the shop that sells cards for gems. Both give through the gift box, where
+// what was paid for waits for ever.
 #include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/topics/Settings.h"
@@ -6,7 +7,9 @@
 namespace server {
 namespace {
 
-void Give(Call& call, const Fields& item, const char* message) {
+constexpr std::int64_t MONTH = 30, FOR_EVER = 0;  // in days
+
+void Give(Call& call, const Fields& item, const char* message, std::int64_t days) {
     constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2;
     AddGift(call, call.account.id,
             Record({
@@ -17,7 +20,8 @@ void Give(Call& call, const Fields& item, const char* message) {
                 {"textType", PLAIN_TEXT},
                 {"text", TextFor(call, "game", message)},
                 {"senderType", THE_GAME},
-            }));
+            }),
+            days);
 }
 
 // ---- Prizes
@@ -58,7 +62,7 @@ bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     const bool isNew = call.world.database.Has(
         "INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
         call.account.id, collection.event, collection.round, prize.Text("prizeID"));
-    if (isNew) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE");
+    if (isNew) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE", MONTH);
     return isNew;
 }
 
@@ -129,10 +133,14 @@ std::optional<Round> OnSale(Call& call, const Fields& product) {
                                                    : std::nullopt;
 }
 
-std::int64_t BoughtBy(Call& call, const Fields& product, const Round& round) {
-    return call.world.database.Number(
+// How many the player can buy. None of a card that is the player's or waits in the gift box: nobody needs one
+// twice.
+std::int64_t LeftFor(Call& call, const Fields& product, const Round& round) {
+    if (HasCard(call, product.Text("itemID"))) return 0;
+    const std::int64_t bought = call.world.database.Number(
         "SELECT count FROM shop_purchase WHERE account = ? AND shop = ? AND round = ?", call.account.id,
         product.Text("shopID"), round.number);
+    return std::max<std::int64_t>(product.Int("limit") - bought, 0);
 }
 
 JsonValue DescribeProduct(Call& call, const Fields& product, const Round& round) {
@@ -142,8 +150,7 @@ JsonValue DescribeProduct(Call& call, const Fields& product, const Round& round)
     record.entries()->Put("desc", TextFor(call, "shop", product.Text("desc")));
     record.entries()->Put("startDate", round.span.start);
     record.entries()->Put("endDate", round.span.end);
-    record.entries()->Put("userLimit",
-                          std::max<std::int64_t>(product.Int("limit") - BoughtBy(call, product, round), 0));
+    record.entries()->Put("userLimit", LeftFor(call, product, round));
     record.entries()->Put("obtained", OwnsCard(call, product.Text("itemID")) ? 1 : 0);
     return record;
 }
@@ -176,13 +183,13 @@ JsonValue Buy(Call& call) {
     for (const Fields& product : call.world.data.Rows("shop/cardProductData")) {
         if (product.Text("shopID") != call.param.Text("shopID")) continue;
         const auto round = OnSale(call, product);
-        if (!round || BoughtBy(call, product, *round) >= product.Int("limit")) throw refusal;
+        if (!round || LeftFor(call, product, *round) == 0) throw refusal;
         if (!PayGems(call.account, product.Int("requiredNum"))) throw refusal;
         call.world.database.Run(
             R"(INSERT INTO shop_purchase (account, shop, round, count) VALUES (?, ?, ?, 1)
                ON CONFLICT DO UPDATE SET count = count + 1)",
             call.account.id, product.Text("shopID"), round->number);
-        Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD");
+        Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD", FOR_EVER);
         return Record({
             {"itemID", product.Text("itemID")},
             {"category", product.Int("category")},

@@ -319,17 +319,15 @@ JsonValue SendFriendsChips(Call& call) {
                    {"ITEM_FCHIP", chips}});
 }
 
-// Or may collect it from the gift box.
-bool HasCard(Call& call, const std::string& card) {
-    return call.world.database.Has(
-        R"(SELECT 1 FROM card WHERE account = ?1 AND id = ?2 AND count > 0
-           UNION ALL
-           SELECT 1 FROM gift WHERE account = ?1 AND received = 0 AND record ->> 'itemID' = ?2
-           AND ifnull(record ->> 'limit' > ?3, 1))",
-        call.account.id, card, call.now);
-}
-
 }  // namespace
+
+bool HasCard(Call& call, const std::string& card) {
+    return OwnsCard(call, card) ||
+           call.world.database.Has(
+               R"(SELECT 1 FROM gift WHERE account = ? AND received = 0 AND record ->> 'itemID' = ?
+                  AND ifnull(record ->> 'limit' > ?, 1))",
+               call.account.id, card, call.now);
+}
 
 // What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in
 // the box.

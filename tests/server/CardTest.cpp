@@ -114,6 +114,11 @@ TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
     now += 10 * ONE_DAY;
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "");
     EXPECT_EQ(buy("SPECIAL_04"), INVALID_REQUEST);
+
+    now += 2 * ONE_DAY;
+    EXPECT_EQ(buy("SPECIAL_03"), INVALID_REQUEST) << "on sale again, but the first one waits in the gift box";
+    now += 28 * ONE_DAY;
+    EXPECT_TRUE(client.Ask(GIFTS).ToJSON().contains("CARD_ID_pig")) << "what was paid for waits for ever";
 }
 
 }  // namespace
