@@ -16,7 +16,7 @@ namespace Kd521 {
 // ---- From the tap to the platform's store
 
 // Events are matched by the reference id of this purchase: another one of the same product can be restored
-// meanwhile.
+// meanwhile. Who waits for them holds the window: what was paid counts also when that has gone by then.
 void UIPurchaseWindow::MobilePurchasingProcessStart(const std::string& productID, bool checkPurchasable) {
     UIWaitForOrderWindow::CreateUI();
     NoticeGameManager::set_isEnabled(false);
@@ -25,15 +25,17 @@ void UIPurchaseWindow::MobilePurchasingProcessStart(const std::string& productID
     referenceID_.clear();
     checkPurchasable_ = checkPurchasable;
 
-    const auto fail = [this] {
-        const Ref<UIPurchaseWindow> self = this;
-        CompositeDisposer.End();
+    const Ref<UIPurchaseWindow> self = this;
+    const auto fail = [self] {
+        self->CompositeDisposer.End();
         self->OnPurchaseFailed();
     };
-    const auto isOwn = [this](const std::string& id) { return !referenceID_.empty() && id == referenceID_; };
+    const auto isOwn = [self](const std::string& id) {
+        return !self->referenceID_.empty() && id == self->referenceID_;
+    };
     StoreIapManager::OnPurchaseFailedAsObservable()
-        .Subscribe([this, fail](const auto& event) {
-            if (!referenceID_.empty() && event.productID == platformProductID_) fail();
+        .Subscribe([self, fail](const auto& event) {
+            if (!self->referenceID_.empty() && event.productID == self->platformProductID_) fail();
         })
         .EndWith(CompositeDisposer);
     StoreIapManager::OnReceiptVerificationFailed()
@@ -42,12 +44,10 @@ void UIPurchaseWindow::MobilePurchasingProcessStart(const std::string& productID
         })
         .EndWith(CompositeDisposer);
     StoreIapManager::OnReceiptVerificationCompleted()
-        .Subscribe([this, isOwn](const auto& event) {
+        .Subscribe([self, isOwn](const StoreIapManager::VerificationEvent& event) {
             if (!isOwn(event.referenceID)) return;
-            const Ref<UIPurchaseWindow> self = this;
-            const GameResponseParam response = event.response;
-            CompositeDisposer.End();
-            self->PurchaseCompletedProcess(response.result<PurchaseResult>());
+            self->CompositeDisposer.End();
+            self->PurchaseCompletedProcess(event.response.result<PurchaseResult>());
         })
         .EndWith(CompositeDisposer);
 
@@ -78,17 +78,20 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
 
 // ---- Its end
 
-void UIPurchaseWindow::TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
-                                      SE_TYPE seType, Callback<> onEnd) {
-    const std::string text = MsgManager::GetText(message, MsgType::ID::MSG_TYPE_SHOP);
-    // One that tells of another purchase may lie below this window, where nobody can close it.
+Task<void> UIPurchaseWindow::TellOfPurchase(const char* message, std::string amount, std::int64_t vipPoints,
+                                            SE_TYPE seType, Callback<> onEnd) {
+    // Only one message can be open, and that one may lie below this window, where nobody can close it.
     if (const auto last = BoardManager::GetMessageParam(UISimpleMessageWindow::WINDOW_NAME);
-        last && last->obj)
-        last->obj->GetComponent<UISimpleMessageWindow>()->Close();
+        last && last->obj) {
+        const auto window = last->obj->GetComponent<UISimpleMessageWindow>();
+        window->Close();
+        co_await window->WaitUntilClosed();
+    }
+    const std::string text = MsgManager::GetText(message, MsgType::ID::MSG_TYPE_SHOP);
     UISimpleMessageWindow::CreateUI(
         {.text = MsgManager::ReplaceNum(MsgManager::ReplaceName(text, amount), vipPoints),
          .onClose =
-             [self = Ref(this), onEnd = std::move(onEnd)] {
+             [self = Ref(this), onEnd] {
                  UIVipRankUp::CreateUIIfNeeded([self, onEnd] {
                      self->EndPurchasingProcess();
                      onEnd();
@@ -101,11 +104,6 @@ void UIPurchaseWindow::EndPurchasingProcess() {
     NoticeGameManager::set_isEnabled(true);
     UIWaitForOrderWindow::CloseUI();
     CompositeDisposer.End();
-}
-
-void UIPurchaseWindow::OnRemove() {
-    CompositeDisposer.End();
-    UICommonWindow::OnRemove();
 }
 
 // ---- Texts

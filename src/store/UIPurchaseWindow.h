@@ -27,10 +27,8 @@ protected:
     virtual void PurchaseCompletedProcess(const PurchaseResult& result) {}  // ends the purchase itself
 
     // Says what was bought, shows a new VIP rank, and goes on.
-    void TellOfPurchase(const char* message, const std::string& amount, std::int64_t vipPoints,
-                        SE_TYPE seType, Callback<> onEnd);
-
-    void OnRemove() override;
+    Task<void> TellOfPurchase(const char* message, std::string amount, std::int64_t vipPoints, SE_TYPE seType,
+                              Callback<> onEnd);
 
     static std::string PriceText(const ProductParamData& product);  // $4.99
     static std::string BuyText(const ProductParamData& product);    // $4.99 Buy

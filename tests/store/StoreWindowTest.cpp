@@ -16,6 +16,7 @@
 #include "store/UISpecialOfferOnceTimeGemsWindow.h"
 #include "store/UITotalItem.h"
 #include "tests/data/TestGame.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 
 namespace Kd521 {
 namespace {
@@ -111,6 +112,26 @@ TEST_F(StoreWindows, CountAtOnceWhatWasBoughtAndCloseTheOffer) {
     EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), before + 500);
     game_->Tap("SimpleMessageWindow/button");
     EXPECT_TRUE(Closes("SpecialOfferOnceTimeGem"));
+}
+
+TEST_F(StoreWindows, TellOfAPurchaseWhateverHappensMeanwhile) {
+    UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, false);
+    ASSERT_TRUE(Opens("GemStore"));
+    game_->Tap("GemStore/buy");
+    ASSERT_TRUE(game_->Until([&] { return std::ranges::count(game_->requests, "PURCHASE") == 1; }));
+    Window("GemStore")->Destroy();
+    UISimpleMessageWindow::CreateUI({.text = "news"});
+    const auto isTold = [] {
+        return Window("SimpleMessageWindow") &&
+               TextOf("SimpleMessageWindow", "text_label").contains("12,000");
+    };
+    ASSERT_TRUE(game_->Until(isTold));
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 12'000);
+    Frames(15);
+    game_->Tap("SimpleMessageWindow/button");
+    ASSERT_TRUE(Opens("VIPRankUp"));
+    game_->Tap("VIPRankUp/CloseButton");
+    EXPECT_TRUE(Closes("WaitForOrder"));
 }
 
 TEST_F(StoreWindows, TellWhyNothingIsSold) {
