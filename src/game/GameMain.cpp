@@ -5,6 +5,8 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/LoadProgressBarManager.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "data/Work.h"
+#include "data/player/WorkSystem.h"
 #include "data/social/FacebookManager.h"
 #include "engine/Game.h"
 #include "net/FirebaseInitializer.h"
@@ -85,6 +87,7 @@ void GameMain::UpdateRestart() {
     // While the restart scene is still being uncovered, the request for the lobby would be dropped.
     if (step_.IsSubStep(RESETUP_COMPLETED) && !SceneTransitionManager::IsRun()) {
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
+        Work::system()->CheckFirstLogin();  // as the title scene does, which is left out
         step_.set_step(STEP::RUN);
     }
 }

@@ -11,6 +11,7 @@
 #include "data/event/EventScheduleManager.h"
 #include "data/event/WorkStageEvent.h"
 #include "data/info/WorkLobbyInfoWindow.h"
+#include "data/player/WorkSystem.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkExpVip.h"
@@ -165,6 +166,7 @@ TEST_F(Login, ARestartKeepsTheLoginAndWhatCameWithIt) {
     device.SetTable("player/vipRankTable", R"([{"rankName": "A", "exp": 0}, {"rankName": "B", "exp": 0}])");
     TestGame run(device);
     run.Start();
+    Work::system()->CheckFirstLogin();  // the title scene has done so
     const std::string searchID = Work::userInfo()->searchID();
     const Ref<SceneObject> table = run.game.world().Find("GameDataManager");
     Work::schedule()->CreateSchedules(JsonConverter(R"({"SALE": [[0, 0]]})"));
