@@ -139,12 +139,16 @@ Task<void> CasinoLobbySubScene_Top::PlayMusicAsync() {
 Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     constexpr double BETWEEN_GIFTS = 0.5;  // seconds
     try {
-        const bool hasAsked = co_await SendIfDueAsync(Work::specialGift()->CreateGetSpecialGiftApi({}));
+        // An answer takes the place of the last one: what a link has brought to a machine is shown first.
+        const bool hasGifts = !Work::lobby()->specialGifts().empty();
+        const bool hasAsked =
+            !hasGifts && co_await SendIfDueAsync(Work::specialGift()->CreateGetSpecialGiftApi({}));
         // A login tells of the events and sales of a few weeks only, and the game may run for longer.
         const bool isNewDay = alive() && co_await SendIfDueAsync(Work::account()->CreateUserLoginApi({}));
         if (alive() && isNewDay) co_await SendIfDueAsync(NewStageEventRequest());
         // Both may have put something into the gift box, which a start has just looked into.
-        if (alive() && hasAsked && !Work::lobby()->isFirstLobby()) Work::gift()->UpdateReceivedGift();
+        if (alive() && (hasAsked || isNewDay) && !Work::lobby()->isFirstLobby())
+            Work::gift()->UpdateReceivedGift();
         if (alive()) co_await SendIfDueAsync(Work::notice()->CreateNoticeInfoApi({}));
         if (!alive()) co_return;
         // Friends' chips wait on the server for as long as their window waits for another one.
