@@ -187,7 +187,7 @@ void CasinoLobbySubScene_Top::UpdateStay() {
     const bool isFree = !stageMap || stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
     const bool isLed = scenario_ && !scenario_->IsCompleted();
     // What the player has opened meanwhile comes first: behind the greetings nobody could close it.
-    const bool isBusy = BoardManager::ExistOpeningWindow();
+    const bool isBusy = BoardManager::ExistOpeningWindow() || gifts_.running();
     if (!info_ && isFree && !isLed && !isBusy) {
         ControlManager::EnableTop();
         info_ = StartRoutine(ShowInfoWindows());
@@ -197,7 +197,7 @@ void CasinoLobbySubScene_Top::UpdateStay() {
         if (Work::tutorial()->IsTutorial())
             ReleaseGifts();
         else
-            StartRoutine(ShowShareGifts());
+            gifts_ = StartRoutine(ShowShareGifts());
         return;
     }
     if (isCompleteInfo_ && isFree && !isLed && !isBusy) EnterNewDayIfFree();
@@ -207,6 +207,7 @@ Routine CasinoLobbySubScene_Top::ShowShareGifts() {
     if (!InfoWindow_ShareGift::IsValid({})) co_return;
     const Ref<InfoWindow_ShareGift> gifts = NewObject<InfoWindow_ShareGift>();
     for (; !gifts->isFinish(); co_await NextFrame()) gifts->Update();
+    co_await InfoWindow_RankingResult::CreateCoroutine();  // which may have come with them
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {

@@ -53,6 +53,7 @@ private:
     bool isSetUp_ = false;
     RoutineHandle info_;
     bool isCompleteInfo_ = false;
+    RoutineHandle gifts_;           // that a link has brought
     Ref<IScenarioAsync> scenario_;  // none for a lobby that has none
     Ref<UICasinoLobby_Top> uiTop;
     Ref<CasinoLobbyStageMap> stageMap;  // none in the hall
