@@ -10,7 +10,9 @@
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/ui/Label.h"
 #include "net/GameConnectionManager.h"
+#include "puzzle/UIPuzzleBattleWindow.h"
 #include "puzzle/UIPuzzleComplete.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
 
@@ -224,6 +226,18 @@ TEST_F(PuzzleGame, FailuresDoNotHoldUpTheMachine) {
     Answer("PuzzleBattleWindow", "auto");
     GoOn();
     LeaveAndCompare();
+}
+
+// Also when a message is open already, and no other can say so.
+TEST_F(PuzzleGame, TheEndOfTheEventEndsTheChoice) {
+    EnterStage("E00009");
+    UISimpleMessageWindow::CreateUI({.text = "Hello"});
+    auto rival = PuzzleBattleTargetUserParam::CreateDummyParam("", "", true, "", "");
+    rival.set_progress(Own());
+    UIPuzzleBattleWindow::CreateUI(Work::puzzleProgress()->GetCurrentPuzzle(), rival, {});
+    Work::lobby()->set_lobbyMapID("EVENT_THAT_IS_OVER");
+    Answer("PuzzleBattleWindow", "auto");
+    EXPECT_TRUE(Until([] { return !BoardManager::IsOpen("PuzzleBattleWindow"); }));
 }
 
 }  // namespace
