@@ -158,6 +158,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"press", "PATH", &Driver::Press},
     {"release", "", &Driver::Release},
     {"drag", "PATH X Y", &Driver::Drag},
+    {"wheel", "PATH STEPS", &Driver::Wheel},
     {"key", "NAME", &Driver::Key},
     {"type", "TEXT", &Driver::Type},
     {"link", "URL", &Driver::OpenLink},
@@ -339,6 +340,14 @@ void Driver::Drag(Words& words) {
     }
     Advance(REST);
     Touch(PlatformEvent::Kind::PointerUp, start + way);
+}
+
+void Driver::Wheel(Words& words) {
+    const Vec2 place = PointOf(words.Next("the object"));
+    const auto steps = static_cast<float>(words.Number("the steps"));
+    game_.screen().display().Push(
+        {.kind = PlatformEvent::Kind::Wheel, .position = place, .wheel = {0, steps}});
+    Advance(1);
 }
 
 void Driver::Key(Words& words) {

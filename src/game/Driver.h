@@ -54,6 +54,7 @@ private:
     void Press(Words& words);
     void Release(Words& words);
     void Drag(Words& words);
+    void Wheel(Words& words);
     void Key(Words& words);
     void Type(Words& words);
     void OpenLink(Words& words);

@@ -182,13 +182,22 @@ void CasinoLobbyStageMap::FrameUpdate() {
     if (step_ == ScrollMapStep::NEXT_STAGE) UpdateNextStage();
 }
 
+// One more at each end in a frame in which the view moves. Whoever scrolls fast outruns them: then they catch
+// up, also when the view has come to rest.
 void CasinoLobbyStageMap::UpdateStages() {
+    if (stages_.empty()) return;
     const auto view = static_cast<std::int32_t>(scrollX());
-    if (std::exchange(seenAt_, view) == view || stages_.empty()) return;
-    const std::int32_t first = stages_.begin()->first, last = stages_.rbegin()->first;
-    CreateEndStage(first, -1);
-    CreateEndStage(last, 1);
-    RemoveOutSideStage();
+    const bool hasMoved = std::exchange(seenAt_, view) != view;
+    const float seen = objRef->wrapContent_->itemSize() * 0.75F;  // to each side, in a wide window
+    for (const std::int32_t way : {-1, 1}) {
+        const auto edge = [&] { return way < 0 ? stages_.begin() : std::prev(stages_.end()); };
+        const float x = edge()->second->object().position().x * objRef->mapScale();
+        const bool isOutrun = (x - scrollX()) * static_cast<float>(way) < seen;
+        if (!hasMoved && !isOutrun) continue;
+        while (CreateEndStage(edge()->first, way)) {
+        }
+    }
+    if (hasMoved) RemoveOutSideStage();
 }
 
 void CasinoLobbyStageMap::RemoveOutSideStage() {
@@ -206,20 +215,23 @@ void CasinoLobbyStageMap::RemoveOutSideStage() {
     }
 }
 
-void CasinoLobbyStageMap::CreateEndStage(std::int32_t edge, std::int32_t way) {
+bool CasinoLobbyStageMap::CreateEndStage(std::int32_t edge, std::int32_t way) {
     const DicAreaDataParam& area = factory_->area();
     const std::int32_t added = edge + way;
-    if (added < 1 || added > area.creatableStageCount()) return;
+    if (added < 1 || added > area.creatableStageCount()) return false;
     const Vec2 place = area.stageData()[static_cast<std::size_t>(added - 1)].GetLocalPosition();
-    if (std::abs(place.x * objRef->mapScale() - scrollX()) > objRef->wrapContent_->itemSize()) return;
+    const float ahead = (place.x * objRef->mapScale() - scrollX()) * static_cast<float>(way);
+    const float reach = objRef->wrapContent_->itemSize();
+    if (ahead > reach) return false;
     auto stage = factory_->CreateOneStage(added, GetPlayingStageCount());
-    if (!stage) return;
+    if (!stage) return false;
     stages_.emplace(added, std::move(stage));
     const std::int32_t start = std::min(edge, added);
-    if (routes_.contains(start)) return;
-    if (const ObjectRef route = factory_->CreateOneRoute(start, GetPlayingStageCount(), stages_)) {
-        routes_.emplace(start, route);
+    if (!routes_.contains(start)) {
+        if (const ObjectRef route = factory_->CreateOneRoute(start, GetPlayingStageCount(), stages_))
+            routes_.emplace(start, route);
     }
+    return ahead < -reach;
 }
 
 }  // namespace Kd521

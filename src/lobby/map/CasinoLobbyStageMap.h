@@ -71,7 +71,8 @@ private:
     // --- the stages around it ---
     void UpdateStages();
     void RemoveOutSideStage();
-    void CreateEndStage(std::int32_t edge, std::int32_t way);
+    // True when the view has left the new one behind: the next has to follow at once.
+    bool CreateEndStage(std::int32_t edge, std::int32_t way);
 
     // --- players ---
     // Up to three on a stage. Their icons come and go with it.
