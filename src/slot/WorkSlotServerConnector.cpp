@@ -90,9 +90,9 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
         // Whatever the reason, the player must be able to go on in the lobby.
         BoardManager::AllBoardToEnable();
         if (start && start.restrictionCode() != SlotRestrictionCode::ID::NULL_)
-            DisplayRestriction(start.restrictionCode());
-        else
-            UIWaitForOrderWindow::CloseUI();
+            return DisplayRestriction(start.restrictionCode());
+        UIWaitForOrderWindow::CloseUI();
+        Work::slot()->ChangeToLobbyScene();  // whoever stands at a machine has ended the play there
         return;
     }
 
