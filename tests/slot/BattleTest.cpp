@@ -58,6 +58,20 @@ TEST_F(Battles, ABossFlees) {
     LeaveAndCompare();
 }
 
+// Stopped sooner, they would bring a boss that nobody sees.
+TEST_F(Battles, ReelsWaitForThePictureOfABoss) {
+    MakeBoss(1000, 1);
+    EnterStage("E00004");
+    Spin();
+    Spin();
+    machine()->Spin();
+    game_->Frame();
+    ASSERT_TRUE(boss()->IsLoadingBossAtlas() && !Work::slotServerConnector()->IsConnecting());
+    machine()->Stop();
+    EXPECT_LT(machine()->slotPanel()->state(), SlotPanelState::ID::DECELERATION);
+    ASSERT_TRUE(Until([&] { return boss()->IsInBossBattle(); }));
+}
+
 TEST_F(Battles, StrikeHarderForGems) {
     MakeBoss(1000, 9);
     DealGrids({TWO_SWORDS, TWO_SWORDS, TWO_SWORDS});

@@ -372,7 +372,8 @@ void SlotHandler::Stop() {
     const PanelState state = slotPanel()->state();
     if (state < PanelState::START || state > PanelState::SPINING) return;
     // The reels stop by themselves as soon as they may.
-    if (Work::slotServerConnector()->IsConnecting() || useDummyComeBossReel_) {
+    if (Work::slotServerConnector()->IsConnecting() || useDummyComeBossReel_ ||
+        Work::slot()->IsLoadingBossAtlas()) {
         slotPanel()->isClickedStop_ = true;
         return;
     }
