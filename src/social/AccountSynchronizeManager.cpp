@@ -15,8 +15,7 @@ namespace Kd521 {
 
 void AccountSynchronizeManager::StartSynchronizeFlow(Callback<> onFailureSynchronize) {
     UIWaitForOrderWindow::CreateUI();
-    const auto onLogin = [onFailureSynchronize] {
-        UIWaitForOrderWindow::CloseUI();
+    const auto onLogin = [onFailureSynchronize] {  // the call goes on under the same overlay, and closes it
         GameConnectionManager::GetFacebookAccountData(
             UserAccountWork::GetFacebookInfo(),
             [=](GameResponseParam answer) { OnGetAccountData(answer, onFailureSynchronize); }, {});
