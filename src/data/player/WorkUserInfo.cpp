@@ -15,6 +15,7 @@
 #include "data/store/WorkGem.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "data/store/WorkVipPoint.h"
+#include "net/GameConnectionManager.h"
 
 namespace Kd521 {
 
@@ -40,8 +41,11 @@ void WorkUserInfo::SetUserInfo(const UserDataParam& user, bool canChangeVipRank)
     SetFlag(user.flag());
     if (user.loginCount() != 0) loginCount_ = user.loginCount();
     if (user.created() != 0) createdDate_ = user.created();
-    if (user.ContainsKey("favoriteCardID")) set_favoriteCardID(user.favoriteCardID());
-    if (!user.favoriteSlotID().empty()) favoriteSlotID_ = user.favoriteSlotID();
+    // Others have been chosen of which this answer does not know yet.
+    if (!GameConnectionManager::HasRequest(GameRequestCode::ID::SAVE_USER_EDITABLE_PROFILE_DATA)) {
+        if (user.ContainsKey("favoriteCardID")) set_favoriteCardID(user.favoriteCardID());
+        if (!user.favoriteSlotID().empty()) favoriteSlotID_ = user.favoriteSlotID();
+    }
     SetStage(user.stage());
     SetCoreData(user.core(), canChangeVipRank);
     if (user.cards()) cards_ = user.cards();

@@ -132,6 +132,15 @@ TEST_F(User, MissingFieldsChangeNothingExceptMoney) {
     EXPECT_EQ(Work::chip()->Total(), 6);
 }
 
+TEST_F(User, AnOlderAnswerTakesNoNewFavouriteAway) {
+    script = [](const Call&) { return "silent"; };
+    const auto& info = Work::userInfo();
+    info->set_favoriteCardID("C2");
+    GameConnectionManager::SaveUserFavoriteCard("C2", {});
+    Set(R"({"favoriteCardID": "C1", "favoriteSlotID": "S1"})");
+    EXPECT_EQ(info->favoriteCardID() + info->favoriteSlotID(), "C2");
+}
+
 TEST_F(User, ExperienceStaysWithinItsLimits) {
     LoadTables();
     const auto& exp = Work::expPlayer();
