@@ -5,6 +5,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/store/PlayerLevelDataManager.h"
 #include "data/store/WorkChip.h"
+#include "data/store/WorkExpVip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkVipPoint.h"
 
@@ -75,7 +76,8 @@ void WorkPlayerLevel::ReleaseRewardBuffers() {
     const std::int64_t chips = Work::chip()->GetActingBuffer(GetRewardBufferKey());
     Work::chip()->ReleaseActingBuffer(GetRewardBufferKey());
     Work::gem()->ReleaseActingBuffer(GetRewardBufferKey());
-    Work::vipPoint()->ReleaseActingBuffer(GetRewardBufferKey());
+    if (Work::vipPoint()->ReleaseActingBuffer(GetRewardBufferKey()))
+        Work::expVip()->SetExp(Work::vipPoint()->TotalSubtractedBuffer());
     if (!Work::slot()->HasSlotHandler()) return;
     Work::slot()->NotifyChipWarning();
     Work::slot()->AddBufferToFreeSpinningChip(chips);
