@@ -75,16 +75,17 @@ void Give(Call& call, const Fields& gift) {
     if (gift.Int("cate") == CHIP) AddFreeChips(call, GiftBonus(call, gift.Int("num")));
 }
 
-// Each once, however many clients ask for it.
+// Each once, however many clients ask for it. A box that stands open still offers what runs out meanwhile.
 JsonValue Receive(Call& call) {
     constexpr std::size_t MOST = 100;
+    constexpr std::int64_t STANDS_OPEN = DAY;
     if (call.param.Items("ids").size() > MOST) throw Refusal{ErrorCode::InvalidRequest};
     std::vector<Gift> waiting = GiftsWhere(call, "received = 0");
     for (const JsonValue& id : call.param.Items("ids")) {
         if (id.kind() != JsonValue::Kind::Text) throw Refusal{ErrorCode::InvalidRequest};
         const auto named =
             std::ranges::find(waiting, id.text(), [](const Gift& gift) { return std::to_string(gift.id); });
-        if (named == waiting.end() || IsExpired(*named, call.now)) continue;
+        if (named == waiting.end() || IsExpired(*named, call.now - STANDS_OPEN)) continue;
         const Gift gift = std::move(*named);
         waiting.erase(named);
         call.world.database.Run("UPDATE gift SET received = ? WHERE id = ?", call.now, gift.id);

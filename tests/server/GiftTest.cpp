@@ -52,13 +52,17 @@ TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {
 TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
     ann.Ask(BEFRIEND, R"({"searchID": ")" + bobID + R"("})");
     SendFromAnnToBob();
-    const std::string id = Gifts(bob)[0].Get<std::string>("id");
-    now += 31 * DAY;
+    now += DAY;
+    SendFromAnnToBob();
+    const auto gifts = Gifts(bob);
+    ASSERT_EQ(gifts.size(), 2U);
+    now += 30 * DAY;
     EXPECT_EQ(Gifts(bob).size(), 0U);
     const std::int64_t before = Chips(bob);
-    bob.Ask(RECEIVE, R"({"type": 1, "ids": [")" + id + R"("]})");
-    EXPECT_EQ(Chips(bob), before);
-    EXPECT_TRUE(Gifts(bob, HISTORY)[0].Get<bool>("isExpired"));
+    for (const JsonDictionary gift : gifts)
+        bob.Ask(RECEIVE, R"({"type": 1, "ids": [")" + gift.Get<std::string>("id") + R"("]})");
+    EXPECT_EQ(Chips(bob), before + 1'000'000) << "the second one, which a box that stands open still shows";
+    EXPECT_TRUE(Gifts(bob, HISTORY)[1].Get<bool>("isExpired"));
 }
 
 TEST_F(GiftTest, OnlyTheHistoryKeepsWhatIsOver) {
