@@ -198,7 +198,7 @@ void ScrollView::OnStart() {
 
 void ScrollView::OnDeactivate() {
     momentum_ = dragged_ = {0, 0};
-    pressed_ = dragging_ = false;
+    dragging_ = isCaught_ = false;
 }
 
 void ScrollView::Stop() {
@@ -207,13 +207,17 @@ void ScrollView::Stop() {
 }
 
 void ScrollView::Press(bool pressed) {
-    if (!enabled() || pressed == pressed_) return;
-    pressed_ = pressed;
-    if (pressed) return Stop();
-    if (!std::exchange(dragging_, false)) return;
+    if (!enabled()) return;
+    if (pressed) {
+        const auto spring = GetComponent<SpringMotion>();
+        isCaught_ = isCaught_ || (spring && spring->enabled());
+        return Stop();
+    }
+    const bool wasCaught = std::exchange(isCaught_, false), wasDragged = std::exchange(dragging_, false);
+    if (!wasCaught && !wasDragged) return;
     if (dragEffect_ == DragEffect::None) momentum_ = {0, 0};
     if (dragEffect_ == DragEffect::MomentumAndSpring && RestrictWithinBounds(false)) momentum_ = {0, 0};
-    onDragEnd_.Run();
+    if (wasDragged) onDragEnd_.Run();
 }
 
 void ScrollView::Drag(Vec2 way) {

@@ -103,8 +103,8 @@ private:
     mutable Ref<Panel> panel_;
     Vec2 momentum_{0, 0};
     Vec2 dragged_{0, 0};  // since the last frame
-    bool pressed_ = false;
     bool dragging_ = false;
+    bool isCaught_ = false;  // on its way back, by a finger that still holds it
 
     TEMPLATE_FIELDS(ScrollView, direction_, customWay_, dragEffect_, wheelFactor_, contentPivot_,
                     horizontalBar_, verticalBar_, onDragStart_, onDragEnd_)

@@ -150,10 +150,12 @@ TEST_F(List, MomentumCarriesOnAndSpringsBack) {
     EXPECT_GT(view_->object().position().y, released + 20);
     EXPECT_EQ(view_->momentum(), Vec2(0));
 
-    view_->Press(true);
-    view_->Drag({0, -2000});  // far beyond the first row
+    for (const bool isDown : {true, true, false}) view_->Press(isDown);  // one of two fingers has left
+    view_->Drag({0, -2000});                                             // far beyond the first row
     EXPECT_EQ(Shown(), " ");
     view_->Press(false);
+    Frame();
+    for (const bool isDown : {true, false}) view_->Press(isDown);  // touched on its way back
     for (int i = 0; i < 60; ++i) Frame();
     EXPECT_EQ(Shown(), "row0 row1");
 }
