@@ -112,7 +112,10 @@ void TextInput::OnPress(bool pressed) {
     if (!pressed || !label() || text_.empty() || !Screen::exists()) return;
     const Rect box = label_->box();
     const auto point = PlacementOf(label_->object()).Back(Screen::current().input().position());
-    if (point) caret_ = label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y});
+    if (!point) return;
+    // The label also shows what is still composed.
+    caret_ = std::min(label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y}),
+                      CharacterStarts(text_).size() - 1);
 }
 
 void TextInput::OnText(const std::string& text) {
@@ -157,7 +160,7 @@ void TextInput::Replace(std::size_t from, std::size_t to, const std::string& tex
                       end = starts[std::min(to, starts.size() - 1)];
     const std::string before = text_.substr(0, begin) + text;
     const std::string after = text_.substr(end);
-    if (!text.empty() && IsTooLong(before + after)) return;
+    if (!text.empty() && IsTooLong(before + after)) return ShowText();  // without what was composed
     caret_ = CharacterStarts(before).size() - 1;
     isAllSelected_ = false;
     SetText(before + after);

@@ -73,11 +73,21 @@ TEST_F(Controls, WhatAnInputMethodComposesIsSeenAndKept) {
     compose("한");
     EXPECT_EQ(label->text(), "a한b");
     EXPECT_EQ(input->text(), "ab");
+    Tap({45, 0});  // behind all that is seen
+    compose("한");
+    EXPECT_EQ(label->text(), "ab한");
+    Key("Left");
     Write("한");
     compose("그");
     compose("글");
     Tap({500, 0});  // the player has finished before the input method
     EXPECT_EQ(input->text(), "a한글b");
+
+    Tap({0, 0});
+    input->SetMaxLength(4);
+    compose("자");
+    Write("자");  // would be too long
+    EXPECT_EQ(label->text(), "a한글b");
 }
 
 TEST_F(Controls, SlidersFollowThePointer) {
