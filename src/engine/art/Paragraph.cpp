@@ -360,25 +360,12 @@ Bitmap Paragraph::Draw(float scale) const {
     return bitmap;
 }
 
-std::vector<int> Paragraph::Offsets() const {
-    const auto fonts = HoldFonts();
-    int count = 0;
-    const PangoLogAttr* attributes = pango_layout_get_log_attrs_readonly(layout_.get(), &count);
-    std::vector<int> offsets;
-    const char* at = plain_.c_str();
-    for (int i = 0; i + 1 < count; ++i, at = g_utf8_next_char(at)) {
-        if (attributes[i].is_cursor_position) offsets.push_back(static_cast<int>(at - plain_.c_str()));
-    }
-    offsets.push_back(static_cast<int>(plain_.size()));
-    return offsets;
-}
-
 Rect Paragraph::CaretAt(std::size_t character) const {
-    const std::vector<int> offsets = Offsets();
+    const std::vector<std::size_t> starts = CharacterStarts(plain_);
+    const auto start = static_cast<int>(starts[std::min(character, starts.size() - 1)]);
     const auto fonts = HoldFonts();
     int line = 0, x = 0;
-    pango_layout_index_to_line_x(layout_.get(), offsets[std::min(character, offsets.size() - 1)], FALSE,
-                                 &line, &x);
+    pango_layout_index_to_line_x(layout_.get(), start, FALSE, &line, &x);
     const Vec2 at = lines_[std::min(static_cast<std::size_t>(line), lines_.size() - 1)].at;
     return {at.x + Units(x) * scale(), at.y - BASELINE * fontSize(), 0, fontSize()};
 }
@@ -387,14 +374,14 @@ std::size_t Paragraph::CharacterAt(Vec2 point) const {
     const auto below = std::find_if(lines_.begin(), lines_.end() - 1, [&](const Line& line) {
         return point.y < line.at.y - BASELINE * fontSize() + Pitch() * scale();
     });
-    const std::vector<int> offsets = Offsets();
+    const std::vector<std::size_t> starts = CharacterStarts(plain_);
     const auto fonts = HoldFonts();
     int index = 0, trailing = 0;
     pango_layout_line_x_to_index(
         below->line, static_cast<int>((point.x - below->at.x) / scale() * PANGO_SCALE), &index, &trailing);
-    const auto found = std::upper_bound(offsets.begin(), offsets.end(), index);
-    return std::min(static_cast<std::size_t>(found - offsets.begin()) - 1 + (trailing > 0 ? 1 : 0),
-                    offsets.size() - 1);
+    const auto found = std::ranges::upper_bound(starts, static_cast<std::size_t>(index));
+    return std::min(static_cast<std::size_t>(found - starts.begin()) - 1 + (trailing > 0 ? 1 : 0),
+                    starts.size() - 1);
 }
 
 void DrawGlyph(cairo_t* canvas, std::string_view glyph, Vec2 center, float size) {

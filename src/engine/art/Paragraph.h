@@ -36,7 +36,7 @@ public:
 
     Rect CaretAt(std::size_t character) const override;
     std::size_t CharacterAt(Vec2 point) const override;
-    std::size_t characters() const override { return Offsets().size() - 1; }
+    std::size_t characters() const override { return CharacterStarts(plain_).size() - 1; }
 
     // Outline and shadow can be drawn apart from the letters, so that those of one digit never cover its
     // neighbour.
@@ -58,7 +58,6 @@ private:
     float Shrink() const;
     std::size_t FitLines();
     void Place(std::size_t count);
-    std::vector<int> Offsets() const;  // of the characters in plain_, and its end
     void SetGradient(cairo_t* canvas) const;
 
     TextStyle style_;  // its lengths are those of the layout

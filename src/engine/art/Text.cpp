@@ -2,6 +2,8 @@
 
 #include <unordered_map>
 
+#include <unicode/brkiter.h>
+
 #include "engine/art/Number.h"
 #include "engine/art/Paragraph.h"
 
@@ -63,6 +65,24 @@ LayoutCache& Cache() {
 std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style) {
     if (auto number = Number::TryLayOut(text, style)) return number;
     return Cache().Get(text, style);
+}
+
+std::vector<std::size_t> CharacterStarts(std::string_view text) {
+    UErrorCode status = U_ZERO_ERROR;
+    UText utf8 = UTEXT_INITIALIZER;
+    utext_openUTF8(&utf8, text.data(), static_cast<std::int64_t>(text.size()), &status);
+    const std::unique_ptr<icu::BreakIterator> characters(
+        icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
+    std::vector<std::size_t> starts;
+    if (U_SUCCESS(status)) {
+        characters->setText(&utf8, status);
+        for (std::int32_t at = characters->first(); at != icu::BreakIterator::DONE; at = characters->next()) {
+            starts.push_back(static_cast<std::size_t>(at));
+        }
+    }
+    utext_close(&utf8);
+    if (starts.empty()) starts.push_back(0);
+    return starts;
 }
 
 void FindFontsAhead() {

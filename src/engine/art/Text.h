@@ -65,8 +65,8 @@ public:
     // The text without its colour codes.
     virtual const std::string& plain() const = 0;
 
-    // The place of a caret before the n-th character of plain(), where a character is what a player would
-    // call one: a letter with its accents, a whole emoji. Beyond the end it stands behind the last one.
+    // The place of a caret before the n-th character of plain(), as `CharacterStarts` counts them. Beyond the
+    // end it stands behind the last one.
     virtual Rect CaretAt(std::size_t character) const = 0;
     virtual std::size_t CharacterAt(Vec2 point) const = 0;
     virtual std::size_t characters() const = 0;
@@ -74,6 +74,10 @@ public:
 
 // Numbers are put together from digits drawn before. Layouts are kept, so asking again costs little.
 std::shared_ptr<const Text> LayOut(std::string_view text, const TextStyle& style);
+
+// Where the characters of a text begin, and its end. A character is what a player would call one: a letter
+// with its accents, a whole emoji.
+std::vector<std::size_t> CharacterStarts(std::string_view text);
 
 // The first text of a script has to look for its fonts, which can take as long as a frame. This does so ahead
 // for one more of the scripts in which players have names.

@@ -1,7 +1,5 @@
 #include "engine/ui/TextInput.h"
 
-#include <unicode/brkiter.h>
-
 #include "engine/FieldReader.h"
 #include "engine/World.h"
 #include "engine/ui/Screen.h"
@@ -9,29 +7,6 @@
 namespace engine {
 
 REGISTER_COMPONENT(TextInput)
-
-namespace {
-
-// Where the characters of a text begin, as a player counts them, and its end.
-std::vector<std::size_t> CharacterStarts(const std::string& text) {
-    UErrorCode status = U_ZERO_ERROR;
-    UText utf8 = UTEXT_INITIALIZER;
-    utext_openUTF8(&utf8, text.data(), static_cast<std::int64_t>(text.size()), &status);
-    const std::unique_ptr<icu::BreakIterator> characters(
-        icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), status));
-    std::vector<std::size_t> starts;
-    if (U_SUCCESS(status)) {
-        characters->setText(&utf8, status);
-        for (std::int32_t at = characters->first(); at != icu::BreakIterator::DONE; at = characters->next()) {
-            starts.push_back(static_cast<std::size_t>(at));
-        }
-    }
-    utext_close(&utf8);
-    if (starts.empty()) starts.push_back(0);
-    return starts;
-}
-
-}  // namespace
 
 std::int32_t TextInput::LengthOf(std::string_view text) {
     std::int32_t count = 0;

@@ -115,12 +115,12 @@ TEST(Text, DrawsGradientsColorsAndGlyphs) {
 }
 
 TEST(Text, FindsItsCaret) {
-    // The accent and the family are single characters, though of several code points.
+    // The accent, the family and the Hindi "ndi" are single characters, though of several code points.
     const struct {
         const char* text;
         std::size_t characters;
-    } rows[] = {{"abc", 3},      {"12,345", 6}, {"e\u0301a", 2}, {"a👨‍👩‍👧b", 3},
-                {"one\ntwo", 7}, {"", 0}};
+    } rows[] = {{"abc", 3},   {"12,345", 6},   {"e\u0301a", 2}, {"a👨‍👩‍👧b", 3},
+                {"हिन्दी", 2}, {"one\ntwo", 7}, {"", 0}};
     for (const auto& row : rows) {
         const auto text = LayOut(row.text, StyleOf({400, 100}, TextFit::Overflow));
         ASSERT_EQ(text->characters(), row.characters) << row.text;
