@@ -161,6 +161,7 @@ int Play(const game::Options& options, int argc, char** argv) {
 int main(int argc, char** argv) {
     // What other threads draw and load would else leave holes of its own, a third of all memory.
     mallopt(M_ARENA_MAX, 1);
+    setenv("ALSOFT_CONF", PROJECT_FOLDER "/src/engine/sound/alsoft.conf", false);
     try {
         return Play(game::Options::Read(argc, argv), argc, argv);
     } catch (const std::exception& error) {
