@@ -58,7 +58,10 @@ void TextureCache::BeginFrame(steady_clock::time_point begin) {
         entries_.erase(entry);
         ForgetKnown();
     }
-    if (bytes_ <= settings_.budget) return;
+    // In a larger window all pictures are larger.
+    const float scale = std::max(renderer_.scale(), 1.F);
+    const auto budget = static_cast<std::size_t>(scale * scale * static_cast<float>(settings_.budget));
+    if (bytes_ <= budget) return;
 
     ForgetKnown();
     // Make some room at once, so that this is rarely needed.
@@ -70,7 +73,7 @@ void TextureCache::BeginFrame(steady_clock::time_point begin) {
     std::uint64_t oldest = 0;
     std::size_t left = bytes_;
     for (const auto& [used, bytes] : uses) {
-        if (left <= settings_.budget / 4 * 3 || used + 1 == frame_) break;  // what is on screen stays
+        if (left <= budget / 4 * 3 || used + 1 == frame_) break;  // what is on screen stays
         left -= bytes;
         oldest = used;
     }

@@ -23,7 +23,8 @@ struct Piece {
 class TextureCache {
 public:
     struct Settings {
-        std::size_t budget = std::size_t{96} << 20;  // bytes; the least recently used textures go first
+        // Bytes where a unit is a pixel, more in a larger window; the least recently used textures go first.
+        std::size_t budget = std::size_t{96} << 20;
 
         // A picture whose scale changes from frame to frame is not drawn anew each time: its texture is
         // stretched until the scale has stayed the same for this many frames. 0 draws each scale at once.

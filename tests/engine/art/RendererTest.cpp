@@ -366,6 +366,18 @@ TEST(TextureCache, ShowsWhatIsPutTogetherOnlyWhole) {
     EXPECT_EQ(cache.Get(number).size(), 2U);
 }
 
+TEST(TextureCache, KeepsAsManyPicturesInALargerWindow) {
+    const auto renderer = Renderer::OffScreen({200, 200});
+    renderer->SetCanvas({0, 0, 200, 200}, 2);
+    TextureCache cache(*renderer, {.budget = 3 * 400, .settleFrames = 0});
+    const CountingPicture pictures[3];
+    for (std::size_t frame = 0; frame < 9; ++frame) {  // one after another, as symbols on a reel
+        cache.BeginFrame();
+        cache.Get(pictures[frame % 3]);
+    }
+    for (const auto& picture : pictures) EXPECT_EQ(picture.drawn, 1);
+}
+
 TEST(TextureCache, DropsWhatWasNotSeenForLongest) {
     const auto renderer = Renderer::OffScreen({100, 100});
     TextureCache cache(*renderer, {.budget = 3 * 400, .settleFrames = 0});  // three pictures
