@@ -140,9 +140,11 @@ void Window::Translate(const SDL_Event& event) {
                     Push({.kind = Kind::Resized});
                     break;
                 case SDL_WINDOWEVENT_FOCUS_GAINED:
+                    SDL_DisableScreenSaver();  // somebody may watch reels that turn by themselves
                     Push({.kind = Kind::Focus, .on = true});
                     break;
                 case SDL_WINDOWEVENT_FOCUS_LOST:
+                    SDL_EnableScreenSaver();
                     Push({.kind = Kind::Focus});
                     break;
                 case SDL_WINDOWEVENT_MINIMIZED:
