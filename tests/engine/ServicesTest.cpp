@@ -269,12 +269,14 @@ TEST(WebBrowser, OpensPagesAndNothingElse) {
     EXPECT_THAT(browser.opened(), ElementsAre("https://example.com/faq?a=1&b=2", "HTTP://example.com"));
 }
 
-TEST(WebBrowser, GivesTheAddressToTheProgramAsItIs) {
+TEST(WebBrowser, GivesTheAddressAsItIsToAProgramOfItsOwn) {
     const TemporaryFolder home;
     const std::string program = home.path() / "browser";
     const std::string shown = home.path() / "shown";
-    std::ofstream(program) << "#!/bin/sh\nprintf '%s|%s' \"$#\" \"$1\" > " << shown << ".new && mv " << shown
-                           << ".new " << shown << "\n";
+    // The sixth word tells the session, which is its own: it outlives the game.
+    std::ofstream(program) << "#!/bin/sh\nread -r _ _ _ _ _ session _ < /proc/$$/stat\n"
+                           << "printf '%s|%s|%s' \"$#\" \"$1\" $((session == $$)) > " << shown
+                           << ".new && mv " << shown << ".new " << shown << "\n";
     std::filesystem::permissions(program, std::filesystem::perms::owner_all);
     SystemBrowser browser(program);
     ASSERT_TRUE(browser.Open("https://example.com/$(id);`id`&a='b'"));
@@ -282,7 +284,7 @@ TEST(WebBrowser, GivesTheAddressToTheProgramAsItIs) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     std::string text;
     std::getline(std::ifstream(shown), text);
-    EXPECT_EQ(text, "1|https://example.com/$(id);`id`&a='b'");
+    EXPECT_EQ(text, "1|https://example.com/$(id);`id`&a='b'|1");
     EXPECT_FALSE(SystemBrowser(home.path() / "missing").Open("https://example.com"));
 }
 

@@ -3,6 +3,7 @@
 #include <spawn.h>
 #include <strings.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <cstring>
 
@@ -27,8 +28,17 @@ bool SystemBrowser::Show(const std::string& url) {
     std::string program = program_;
     std::string address = url;
     char* const arguments[] = {program.data(), address.data(), nullptr};
+    // It goes on when the terminal is closed in which the game runs, and holds none of the game's files.
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
+    posix_spawn_file_actions_t files;
+    posix_spawn_file_actions_init(&files);
+    posix_spawn_file_actions_addclosefrom_np(&files, STDERR_FILENO + 1);
     pid_t process = 0;
-    const int error = posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments, environ);
+    const int error = posix_spawnp(&process, program.c_str(), &files, &attributes, arguments, environ);
+    posix_spawn_file_actions_destroy(&files);
+    posix_spawnattr_destroy(&attributes);
     if (error != 0) {
         LogWarning(fmt::format("cannot start {}: {}", program, std::strerror(error)));
         return false;
