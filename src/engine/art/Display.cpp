@@ -205,7 +205,11 @@ void Window::TranslateKey(const SDL_KeyboardEvent& key) {
         if (down && key.repeat == 0) Push({.kind = Kind::Back});
         return;
     }
-    Push({.kind = down ? Kind::KeyDown : Kind::KeyUp, .on = key.repeat != 0, .text = SDL_GetKeyName(code)});
+    // What writes another script is named by its place, so Ctrl+A is the same keys there.
+    const bool isLatin = code < 0x80 || (code & SDLK_SCANCODE_MASK) != 0;
+    Push({.kind = down ? Kind::KeyDown : Kind::KeyUp,
+          .on = key.repeat != 0,
+          .text = isLatin ? SDL_GetKeyName(code) : SDL_GetScancodeName(key.keysym.scancode)});
 }
 
 void Window::TranslateFinger(const SDL_TouchFingerEvent& touch, Kind kind) {

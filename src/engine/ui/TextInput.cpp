@@ -8,6 +8,15 @@ namespace engine {
 
 REGISTER_COMPONENT(TextInput)
 
+namespace {
+
+bool IsCtrlHeld() {
+    const InputState& keys = Screen::current().input().state();
+    return keys.IsHeld("Left Ctrl") || keys.IsHeld("Right Ctrl");
+}
+
+}  // namespace
+
 std::int32_t TextInput::LengthOf(std::string_view text) {
     std::int32_t count = 0;
     for (const char letter : text) {
@@ -94,6 +103,7 @@ void TextInput::OnPress(bool pressed) {
 }
 
 void TextInput::OnText(const std::string& text) {
+    if (draft_.empty() && IsCtrlHeld()) return;  // letters that are not Latin come all the same
     draft_.clear();
     isAllSelected_ ? Replace(0, text_.size(), text) : Replace(caret_, caret_, text);
 }
@@ -106,8 +116,7 @@ void TextInput::OnDraft(const std::string& text) {
 
 void TextInput::OnKey(const std::string& key) {
     const std::size_t length = CharacterStarts(text_).size() - 1;
-    const auto& keys = Screen::current().input().state();
-    if (key == "A" && (keys.IsHeld("Left Ctrl") || keys.IsHeld("Right Ctrl"))) return SelectAll();
+    if (key == "A" && IsCtrlHeld()) return SelectAll();
     if (isAllSelected_ && (key == "Backspace" || key == "Delete")) return Replace(0, length, "");
     if (key == "Return" || key == "Keypad Enter") {
         if (!singleLine_) return Replace(caret_, caret_, "\n");

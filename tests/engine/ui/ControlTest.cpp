@@ -10,8 +10,8 @@ namespace {
 
 class Controls : public WidgetWorld {
 protected:
-    void Key(const std::string& key) {
-        screen_.input().Handle({.kind = PlatformEvent::Kind::KeyDown, .text = key});
+    void Key(const std::string& key, PlatformEvent::Kind kind = PlatformEvent::Kind::KeyDown) {
+        screen_.input().Handle({.kind = kind, .text = key});
     }
     void Write(const std::string& text) {
         screen_.input().Handle({.kind = PlatformEvent::Kind::Text, .text = text});
@@ -49,6 +49,8 @@ TEST_F(Controls, TextIsWrittenWhereTheCaretStands) {
     EXPECT_EQ(label->layout().plain(), input->text());
     Key("Left Ctrl");
     Key("A");
+    Write("ф");  // comes with these keys where letters are Cyrillic
+    Key("Left Ctrl", PlatformEvent::Kind::KeyUp);
     Write("🇯🇵y");  // in place of everything; the flag counts for four
     Write("z");
     EXPECT_EQ(input->text(), "🇯🇵y");
