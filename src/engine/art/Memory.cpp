@@ -446,10 +446,10 @@ public:
     explicit WindowMemory(std::shared_ptr<SDL_Window> window) : window_(std::move(window)) {}
     ~WindowMemory() override { SDL_FreeSurface(converted_); }
 
+    // On a fine screen of Wayland's the memory can have fewer pixels than the window.
     glm::ivec2 size() const override {
-        glm::ivec2 size{0, 0};
-        SDL_GetWindowSizeInPixels(window_.get(), &size.x, &size.y);
-        return size;
+        const SDL_Surface& memory = *Shown();
+        return {memory.w, memory.h};
     }
 
     void Present(std::span<const PixelRect> areas) override {
@@ -496,7 +496,9 @@ std::unique_ptr<Surface> OpenMemory(glm::ivec2 size) {
 }
 
 std::unique_ptr<Surface> OpenMemoryOf(const std::shared_ptr<SDL_Window>& window) {
-    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // or the picture goes through an emulated card
+    // Or the picture goes through an emulated card, without which only Wayland shows none.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) != "wayland")
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     return std::make_unique<WindowMemory>(window);
 }
 
