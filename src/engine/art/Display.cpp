@@ -22,6 +22,7 @@ public:
     }
     void SetFullScreen(bool isFull) override {
         SDL_SetWindowFullscreen(window_.get(), isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        FitCanvas();  // the window may have its new size already, and this frame is still to be drawn
     }
     Renderer& renderer() override { return *renderer_; }
     TextureCache& textures() override { return *textures_; }

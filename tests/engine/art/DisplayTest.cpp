@@ -73,6 +73,17 @@ TEST_F(WindowTest, ShowsAllOfTheCanvasInAnyShape) {
     }
 }
 
+TEST_F(WindowTest, DrawsTheFrameInWhichItTakesTheWholeScreen) {
+    Renderer& renderer = display_->renderer();
+    Resize(1600, 1200);  // larger than the screen
+    renderer.Clear(BLACK);
+    renderer.Present();
+    display_->SetFullScreen(true);
+    renderer.Clear(WHITE);
+    renderer.Present();
+    EXPECT_EQ(renderer.Read().At(500, 400), WHITE);
+}
+
 TEST_F(WindowTest, NumbersFingersFromZero) {
     EXPECT_EQ(Send(MouseDown(0, 0), Kind::PointerDown).pointer, PlatformEvent::MOUSE);
     EXPECT_EQ(Send(Finger(SDL_FINGERDOWN, 700), Kind::PointerDown).pointer, 0);
