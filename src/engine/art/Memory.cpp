@@ -379,7 +379,10 @@ private:
         const auto inTexture = [&](Vec2 share) {
             return glm::dvec2(((b.uv - a.uv) * share.x + (c.uv - a.uv) * share.y) * size) * 65536.0;
         };
-        const glm::dvec2 step = inTexture(shares({1, 0})), first = glm::dvec2(a.uv * size - 0.5F) * 65536.0;
+        // What is narrower than a hair leaps across its texture; several leaps must still be a number.
+        constexpr double FURTHEST = 1 << 28;
+        const glm::dvec2 step = glm::clamp(inTexture(shares({1, 0})), -FURTHEST, FURTHEST),
+                         first = glm::dvec2(a.uv * size - 0.5F) * 65536.0;
 
         std::array<std::uint32_t, 128> samples;
         samples.fill(0xFFFFFFFF);

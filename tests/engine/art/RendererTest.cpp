@@ -116,6 +116,14 @@ TEST(Renderer, TurnsAndMirrorsTextures) {
 }
 
 // Frames that equal the last one are not drawn; every difference has to be seen.
+TEST(Renderer, DrawsWhatIsNarrowerThanAHair) {
+    const auto renderer = Renderer::OffScreen({40, 40});
+    const auto wide = renderer->MakeTexture(Filled(300, 30, 0xFFFFFFFF));
+    renderer->Clear(BLACK);
+    renderer->Draw(*wide, MakeQuad(Rect::Centered({20.5F, 20.5F}, {0.0137F, 3})));
+    EXPECT_EQ(HexAt(renderer->Read(), 20, 20), "FFFFFF");
+}
+
 TEST(Renderer, ShowsEveryChange) {
     const auto renderer = Renderer::OffScreen({40, 40});
     const auto red = renderer->MakeTexture(Filled(4, 4, 0xFFFF0000));
