@@ -26,7 +26,7 @@ void GameConnectionBase::Send() {
     const Ref self(this);
     SystemNetManager::Request(
         GameNetConfig::GAME_URL(), Form(), [self](const HttpAnswer* answer) { self->OnAnswer(*answer); },
-        [self](const HttpAnswer*) { self->OnFailure(); });
+        [self](const HttpAnswer* answer) { self->OnFailure(answer && answer->isTimeUp); });
 }
 
 void GameConnectionBase::Retry() {
@@ -42,16 +42,17 @@ void GameConnectionBase::Resend() {
 void GameConnectionBase::OnAnswer(const HttpAnswer& answer) {
     const GameResponseParam response = Decode(answer.body);
     if (!response) {
-        OnFailure();
+        OnFailure(false);
         return;
     }
     step_.set_step(response.isError() ? GameConnectionStep::FAILED : GameConnectionStep::COMPLETE);
     resultCallback_(Ref(this), response);
 }
 
-void GameConnectionBase::OnFailure() {
+// Whoever has waited for a silent server is asked at once: six more tries would take nine minutes.
+void GameConnectionBase::OnFailure(bool isTimeUp) {
     step_.set_step(GameConnectionStep::FAILED);
-    if (retryCount_ <= RETRY_COUNT_MAX) {
+    if (retryCount_ <= RETRY_COUNT_MAX && !isTimeUp) {
         ++retryCount_;
         Resend();
         return;

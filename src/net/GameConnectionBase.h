@@ -36,7 +36,7 @@ public:
 private:
     void Resend();
     void OnAnswer(const HttpAnswer& answer);
-    void OnFailure();
+    void OnFailure(bool isTimeUp);
 
     GameRequestCode::ID requestCode_;
     JsonConverter requestParam_;

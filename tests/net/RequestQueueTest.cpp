@@ -83,6 +83,19 @@ TEST_F(RequestQueue, TriesSevenTimesThenAsksThePlayer) {
     }
 }
 
+TEST_F(RequestQueue, AsksThePlayerAfterOneTryOfASilentServer) {
+    script = [](const Call&) { return "silent"; };
+    Manager::CollectChipResult(5, Told("chips"));
+    Frame(HttpConnection::LONGEST_WAIT);
+    Frames(3);
+    EXPECT_EQ(calls.size(), 1u);
+
+    script = [](const Call&) { return R"({"result": {}})"; };
+    Manager::Retry();
+    Frames(3);
+    EXPECT_THAT(told, ElementsAre("chips success"));
+}
+
 TEST_F(RequestQueue, LeavesAnEntrustedErrorToTheCaller) {
     script = [](const Call& call) {
         return call.code == GET_GIFT ? R"({"error": {"code": 7, "reaction": 4}})" : R"({"result": {}})";

@@ -32,7 +32,7 @@ void Http::Poll() {
     for (auto& [id, exchange] : exchanges_) {
         if (!exchange.answer && clock_.unscaledTime() >= exchange.deadline) {
             Stop(id);
-            exchange.answer = {HttpResult::ConnectionError, "no answer within the time limit", 0, {}};
+            exchange.answer = {HttpResult::ConnectionError, "no answer within the time limit", 0, {}, true};
         }
         if (exchange.answer) ended.push_back(id);
     }

@@ -36,6 +36,7 @@ struct HttpAnswer {
     std::string error = {};   // empty exactly on success
     std::int32_t status = 0;  // 0 when no whole answer came
     std::string body = {};
+    bool isTimeUp = false;  // nothing came within the time limit: another try would take as long
 };
 
 class Http {
