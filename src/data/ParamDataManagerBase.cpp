@@ -164,6 +164,7 @@ Task<ParamDataManager::File> ParamDataManager::LoadFromBucketAsync(std::string p
 
     File file;
     for (int attempt = 1; attempt <= MOST_ATTEMPTS && file.json.IsNone(); ++attempt) {
+        if (FacebookGameManager::isDomainSilent()) break;
         file.text = co_await GetBucketJsonDataAsync(GetBucketJsonURL(path));
         file.json = Parse(file.text);
     }
@@ -180,6 +181,7 @@ Task<std::string> ParamDataManager::GetBucketJsonDataAsync(std::string url) {
                               .headers = {{"Content-Type", "application/json;charset=UTF-8"}},
                               .timeLimit = NetworkConnection::TimeOutSeconds};
     const HttpAnswer answer = co_await WebRequest(request).With(this).With(load_);
+    if (answer.isTimeUp) FacebookGameManager::OnSilentDomain();
     co_return WebRequestExtension::IsSucceedRequest(answer) ? WithoutByteOrderMarks(answer.body) : "";
 }
 

@@ -44,6 +44,7 @@ protected:
         constexpr std::string_view ROOT = "http://bucket/assets/android/default/";
         EXPECT_TRUE(request.url.starts_with(ROOT)) << request.url;
         downloads.push_back(request.url.substr(ROOT.size()));
+        if (isSilent) return std::nullopt;
         if (failures > 0 && downloads.back() != "catalogue.json") {
             --failures;
             return failure;
@@ -56,6 +57,7 @@ protected:
     std::vector<std::string> downloads;
     std::int32_t failures = 0;  // of the next files
     HttpAnswer failure{HttpResult::ConnectionError, "cut", 0, {}};
+    bool isSilent = false;
 
 private:
     server::AssetBucket bucket_{home.path() / "published"};
@@ -107,6 +109,24 @@ TEST_F(RemoteAssetTest, TriesAgainWhatMayPass) {
         EXPECT_FALSE(Loader::isLoading());
         EXPECT_EQ(failures, 0);
     }
+}
+
+TEST_F(RemoteAssetTest, WaitsOnceForASilentServer) {
+    Publish("Icons/a.svg", ATLAS);
+    Publish("Icons/b.svg", ATLAS);
+    LogCatcher log;
+    isSilent = true;
+    const auto first = Loader::LoadAssetAsync<Atlas>("Icons/a");
+    const auto second = Loader::LoadAssetAsync<Atlas>("Icons/b");
+    Frames(3);
+    Frame(NetworkConnection::TimeOutSeconds);
+    Frames(30);
+    EXPECT_TRUE(first.done() && second.done());
+    EXPECT_EQ(downloads.size(), 1U);
+
+    isSilent = false;
+    Frame(300);
+    EXPECT_TRUE(Await(Loader::LoadAssetAsync<Atlas>("Icons/a")));
 }
 
 TEST_F(RemoteAssetTest, ReportsWhatCannotBeHadAndGoesOn) {

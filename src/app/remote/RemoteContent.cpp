@@ -88,11 +88,17 @@ RemoteContent::Files RemoteContent::Missing(const Files& files) {
 }
 
 Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) {
+    constexpr const char* SILENCE = ": the server keeps silent";
+    if (FacebookGameManager::isDomainSilent()) throw RemoteContentError(name + SILENCE);
     const std::string url =
         fmt::format("{}assets/{}{}{}", FacebookGameManager::domainRoot(),
                     ResourcePath::GetPlatformJsonFolder(), ResourcePath::GetNameSpace(), name);
     HttpAnswer answer =
         co_await WebRequest({.url = url, .timeLimit = NetworkConnection::TimeOutSeconds}).With(token);
+    if (answer.isTimeUp) {
+        FacebookGameManager::OnSilentDomain();
+        throw RemoteContentError(name + SILENCE);
+    }
     constexpr std::int32_t SERVER_ERROR = 500;  // and above: a trouble of the moment
     if (WebRequestExtension::IsNetworkError(answer) || answer.status >= SERVER_ERROR) {
         throw RemoteContentError(

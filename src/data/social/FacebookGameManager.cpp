@@ -61,7 +61,17 @@ void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) 
          at = setUp_.domainRoot.find(FOLDER)) {
         setUp_.domainRoot.erase(at, FOLDER.size());
     }
+    setUp_.silentUntil = 0;
     setUp_.isShareIconDomainComplete = true;
+}
+
+bool FacebookGameManager::isDomainSilent() {
+    return World::current().clock().unscaledTime() < setUp_.silentUntil;
+}
+
+void FacebookGameManager::OnSilentDomain() {
+    constexpr double PAUSE = 300;
+    setUp_.silentUntil = World::current().clock().unscaledTime() + PAUSE;
 }
 
 void FacebookGameManager::OnLogin(bool isLoggedIn) {

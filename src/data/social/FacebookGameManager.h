@@ -87,6 +87,10 @@ public:
     // Of shared pictures, and of the master data; both end in a slash.
     static const std::string& shareIconDomain() { return setUp_.shareIconDomain; }
     static const std::string& domainRoot() { return setUp_.domainRoot; }
+    // A server of files that has kept silent is left alone for a while: much is loaded one after another, and
+    // each file would be waited for anew.
+    static bool isDomainSilent();
+    static void OnSilentDomain();
     // These two never leave the memory.
     static const std::string& appSecret() { return setUp_.appSecret; }
     static const std::string& clientToken() { return setUp_.clientToken; }
@@ -110,6 +114,7 @@ private:
         std::string domainRoot = {};
         std::string appSecret = {};
         std::string clientToken = {};
+        double silentUntil = 0;  // in seconds of real time
     };
     static SetUp setUp_;
 };
