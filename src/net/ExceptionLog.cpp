@@ -2,6 +2,7 @@
 
 #include <unicode/uloc.h>
 
+#include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
 
 namespace Kd521 {
@@ -96,8 +97,22 @@ ExceptionLogDetailParam ExceptionLogGenerator::GetJsonConvertExceptionDetail(
 
 // ---- Reporting
 
+namespace {
+
+// Faults that take turns frame by frame would fill the line, and what the player does would wait behind them.
+bool TakePlaceInLine() {
+    constexpr std::int32_t MOST = 10;
+    static std::int32_t taken = 0;
+    if (!GameConnectionManager::HasRequest(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG)) taken = 0;
+    if (taken == MOST) return false;
+    ++taken;
+    return true;
+}
+
+}  // namespace
+
 void ExceptionReporter::SendIfNew(const ExceptionLogDetailParam& detail, const std::string& trace) {
-    if (CanSendLog(detail.logString(), detail.stackTrace())) {
+    if (CanSendLog(detail.logString(), detail.stackTrace()) && TakePlaceInLine()) {
         ClientLogs::SendClientExceptionLog(detail, trace);
         if (gameHooks.canSendFirstLaunchFailedLog()) {
             FirstLaunchFailedLogParam& launch = LaunchLogs::firstLaunchLogParam();

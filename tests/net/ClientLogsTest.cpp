@@ -81,6 +81,24 @@ TEST_F(ClientLogsTest, AnExceptionIsReportedOnce) {
     EXPECT_EQ(Log(2).logs()[0].As<FirstLaunchFailedLogParam>().error().Get<std::string>("stackTrace"), "e");
 }
 
+TEST_F(ClientLogsTest, FaultsOfEveryFrameDoNotHoldUpThePlayer) {
+    struct First : Component {
+        void FrameUpdate() override { throw ArgumentError("one"); }
+    };
+    struct Second : Component {
+        void FrameUpdate() override { throw StateError("another"); }
+    };
+    LogCatcher log;
+    Add<ExceptionLogHandler>();
+    Add<First>();
+    Add<Second>();
+    Frames(100);
+    bool isAnswered = false;
+    Manager::GetMyData([&](GameResponseParam) { isAnswered = true; });
+    Frames(30);
+    EXPECT_TRUE(isAnswered);
+}
+
 TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
     Add<ExceptionLogHandler>();
     const JsonConverter record(R"({"chips": "many", "inner": [{"guestUserToken": "secret"}]})");
