@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/JsonText.h"
 #include "core/Numbers.h"
 
 namespace Kd521 {
@@ -49,7 +50,7 @@ void Append(std::string& text, const JsonValue& value) {
             text += ToExactText(value.single());
             return;
         case Kind::Text:
-            text += value.text();
+            text += WithWholeCharacters(value.text());  // as it is sent
             return;
         case Kind::List:
             for (const JsonValue& element : value.items()->values) Append(text, element);

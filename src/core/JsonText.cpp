@@ -248,7 +248,8 @@ void EmitYaml(YAML::Emitter& out, const JsonValue& value) {
     }
 }
 
-// A record that holds half a character, as a text cut in the middle does, must still be readable later.
+}  // namespace
+
 std::string WithWholeCharacters(std::string text) {
     if (simdjson::validate_utf8(text)) return text;
     std::string mended;
@@ -261,8 +262,6 @@ std::string WithWholeCharacters(std::string text) {
     }
     return mended;
 }
-
-}  // namespace
 
 std::optional<JsonValue> ReadJson(std::string_view text) {
     constexpr std::size_t KEPT_CAPACITY = 1 << 24;  // texts up to here share one parser and its memory

@@ -19,6 +19,8 @@ std::optional<JsonValue> ReadJson(std::string_view text);
 // and aliases included.
 JsonValue ReadYaml(std::string_view text);
 
+// A record that holds half a character, as a text cut in the middle does, must still be readable later.
+std::string WithWholeCharacters(std::string text);
 std::string WriteJson(const JsonValue& value);
 std::string WriteYaml(const JsonValue& value);
 

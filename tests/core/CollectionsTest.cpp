@@ -35,12 +35,14 @@ TEST(HashText, FollowsEveryRule) {
     EXPECT_EQ(ToJoinedString(std::vector<std::string>{}, ","), "");
 }
 
-// What is written in single precision arrives as a double: the texts of both sides must agree.
+// What is written in single precision arrives as a double, and half a character as none: the texts of both
+// sides must agree.
 TEST(HashText, IsTheSameOnBothEndsOfTheWire) {
     JsonDictionary sent;
     sent.Add("third", 1.0F / 3);
     sent.Add("tenth", 0.1F);
     sent.Add("zero", -0.0);
+    sent.Add("cut", "caf\xC3");
     EXPECT_EQ(ToSortedString(JsonDictionary(sent.ToJSON())), ToSortedString(sent));
 }
 
