@@ -149,6 +149,16 @@ Machine FindMachine(MasterData& data, const std::string& slot) {
     throw Refusal{ErrorCode::DataNotFound};
 }
 
+std::optional<Machine> FindWorkingMachine(MasterData& data, const std::string& slot) {
+    try {
+        return FindMachine(data, slot);
+    } catch (const Refusal&) {
+        return std::nullopt;
+    } catch (const engine::Error&) {
+        return std::nullopt;
+    }
+}
+
 std::vector<Bet> BetsOf(MasterData& data, const std::string& list) {
     std::vector<Bet> bets;
     for (const Fields& record : data.Rows("slot/bet/betPriceList")) {

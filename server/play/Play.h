@@ -71,6 +71,8 @@ void SavePlay(Call& call, const Play& play);
 void ClosePlay(Call& call, const Play& play);
 
 Machine FindMachine(MasterData& data, const std::string& slot);
+// The same for whoever can do without: none when it is gone, or its table is faulty.
+std::optional<Machine> FindWorkingMachine(MasterData& data, const std::string& slot);
 std::vector<Bet> BetsOf(MasterData& data, const std::string& list);
 JsonValue BetRecord(const Bet& bet);
 // The row of a price table for so many purchases before; the last row serves all later ones.

@@ -192,18 +192,9 @@ bool IsPlaying(const Resident& resident, std::int64_t time) {
     return random.Range(0, 10) < mood.Range(0, MOST_OF_TEN + 1);
 }
 
-// None when its table is faulty: then nobody plays there, and whoever asks for the others gets them.
-static std::optional<Machine> MachineOf(World& world, const Resident& resident) {
-    try {
-        return FindMachine(world.data, resident.slot);
-    } catch (const engine::Error&) {
-        return std::nullopt;
-    }
-}
-
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to) {
-    const auto machine = MachineOf(world, resident);
-    if (!machine) return {};
+    const auto machine = FindWorkingMachine(world.data, resident.slot);
+    if (!machine) return {};  // nobody plays there, and whoever asks for the others gets them
     const std::vector<Fields> itemSymbols = world.data.Rows("Item/ItemSymbolData");
     const auto mostSpins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
 

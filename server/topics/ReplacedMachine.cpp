@@ -6,7 +6,6 @@
 
 #include "core/rules/Spins.h"
 #include "server/Wallet.h"
-#include "server/play/Mission.h"
 #include "server/play/Play.h"
 
 namespace server {
@@ -17,24 +16,28 @@ constexpr const char* FREE_SPIN = "FREE_SPIN";
 // What stands on a stage today in place of a machine that it no longer has; none if it has it, or the stage
 // is gone.
 std::string SuccessorOf(Call& call, const std::string& slot, const std::string& stage) {
-    const Fields row = FindStage(call.world.data, stage);
-    if (row.record().IsNone() || row.Items("missions").empty()) return {};
-    const auto& missions = row.Items("missions");
+    const auto stages = call.world.data.Rows("stage/stageData");
+    const auto row =
+        std::ranges::find(stages, stage, [](const Fields& entry) { return entry.Text("stageID"); });
+    if (row == stages.end() || row->Items("missions").empty()) return {};
+    const auto& missions = row->Items("missions");
     const bool isThere = std::ranges::any_of(
         missions, [&](const JsonValue& mission) { return Fields(mission).Text("slotID") == slot; });
     return isThere ? "" : Fields(missions.front()).Text("slotID");
 }
 
-// As they were dealt, then as luck has it. Those that win others go on.
+// As they were dealt, then as luck has it. Those that win others go on. A machine that is gone deals no more.
 void PayFreeSpins(Call& call, Play& play) {
     constexpr std::int32_t MOST = 1000;
-    const Machine machine = FindMachine(call.world.data, play.slot);
+    const auto machine = FindWorkingMachine(call.world.data, play.slot);
     std::int64_t win = 0;
     for (std::int32_t i = 0; play.freeSpins > 0 && i < MOST; ++i) {
-        if (play.freeResults.empty()) Deal(call, machine, play, FREE_SPIN, 1, false);
+        if (play.freeResults.empty() && machine) Deal(call, *machine, play, FREE_SPIN, 1, false);
+        if (play.freeResults.empty()) break;
         const Fields result(play.freeResults.front());
         win += rules::PercentOf(play.bet.price, result.Int("payout"));
-        play.freeSpins += machine.FreeSpins(result.Inner("counters").Int("FREE_SPIN")) - 1;
+        const std::int64_t symbols = result.Inner("counters").Int("FREE_SPIN");
+        play.freeSpins += (machine ? machine->FreeSpins(symbols) : 0) - 1;
         play.freeResults.erase(play.freeResults.begin());
     }
     ChangeChips(call, win);

@@ -43,6 +43,20 @@ protected:
         client.Login();
     }
     std::int64_t Chips() { return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free"); }
+    // In a mission of the event. Three scatters bring eight free spins, one of which is played; each pays the
+    // bet. Gives the chips that are left.
+    std::int64_t LeaveInFreeSpins() {
+        std::string deal = R"([{"payout": 0, "reels": [[1,7,1,8, 4,1,3,9, 8,9,10,11]]})";
+        for (int i = 0; i < 8; ++i)
+            deal += R"(, {"reel": "FREE_SPIN", "payout": 100, "reels": [[7,4,8,5, 9,6,10,4, 11,5,7,6]]})";
+        server->game().Set("chips", 100'000'000);
+        server->game().DealSpins(deal + "]");
+        const std::string play =
+            client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})").Get<std::string>("playID");
+        client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 2, "number": 1}})", play));
+        client.Ask(PLAY_END, fmt::format(R"({{"playID": "{}", "spins": 0, "number": 2}})", play));
+        return Chips();
+    }
 
     const TemporaryFolder folder;
     const std::filesystem::path before = folder / "data";
@@ -57,19 +71,8 @@ TEST_F(ChangedTables, LeavePlayersWhatTheyHave) {
     Replace(before / "Item/ItemSymbolData.json", "ITEM_CITEM_0013", "ITEM_CITEM_0010");
 
     Serve(before);
-    server->game().Set("chips", 100'000'000);
     server->game().Set("ITEM_CITEM_0010", 350);
-
-    // Three scatters bring eight free spins, one of which is played. Each pays the bet.
-    std::string deal = R"([{"payout": 0, "reels": [[1,7,1,8, 4,1,3,9, 8,9,10,11]]})";
-    for (int i = 0; i < 8; ++i)
-        deal += R"(, {"reel": "FREE_SPIN", "payout": 100, "reels": [[7,4,8,5, 9,6,10,4, 11,5,7,6]]})";
-    server->game().DealSpins(deal + "]");
-    const std::string play =
-        client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})").Get<std::string>("playID");
-    client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 2, "number": 1}})", play));
-    client.Ask(PLAY_END, fmt::format(R"({{"playID": "{}", "spins": 0, "number": 2}})", play));
-    const std::int64_t left = Chips();
+    const std::int64_t left = LeaveInFreeSpins();
     EXPECT_EQ(left, 100'000'000) << "one bet, and one win";
 
     Serve(SOURCE_ROOT "/server/data");
@@ -83,6 +86,18 @@ TEST_F(ChangedTables, LeavePlayersWhatTheyHave) {
     }
     EXPECT_NE(client.Ask(PROGRESS, R"({"id": "E00012"})").ToJSON().find("SLOT_HBATTLE_01"),
               std::string::npos);
+}
+
+TEST_F(ChangedTables, KeepNobodyOutWhoseMachineOrStageIsGone) {
+    Replace(before / "slot/machine/slotParam_001.rows/40-deathdesert02.json", "SLOT_DDESERT_02", "SLOT_GONE");
+    Replace(before / "stage/stageData.rows/event0018.json", "SLOT_HBATTLE_01", "SLOT_GONE");
+    Replace(before / "stage/stageData.rows/event0018.json", "E00013", "E00113");
+    Serve(before);
+    const std::int64_t left = LeaveInFreeSpins();
+    client.Ask(STAGE_START, R"({"id": "E00113", "missionIndex": 0})");
+
+    Serve(SOURCE_ROOT "/server/data");
+    EXPECT_EQ(Chips(), left + 7 * BET);
 }
 
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {

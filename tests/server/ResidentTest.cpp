@@ -107,6 +107,10 @@ TEST_F(ResidentTest, PlayTheSameWheneverAsked) {
         EXPECT_EQ(sum.bigWins.size(), day.bigWins.size());
     }
     EXPECT_GT(spins, 500 * std::ssize(ResidentsOf(world)));
+
+    Resident idle = ResidentsOf(world).front();
+    idle.slot = "SLOT_THAT_IS_GONE";
+    EXPECT_EQ(PlayBetween(world, idle, NOON, NOON + DAY).spins, 0);
 }
 
 TEST_F(ResidentTest, CollectTheItemsOfAnEvent) {
