@@ -54,7 +54,17 @@ void Bucket::Refresh() {
     hasChanged_ |= rows_.Refresh();
     hasChanged_ |= messages_.Refresh();
     if (!hasChanged_) return;
-    tables_.clear();
+    auto before = std::exchange(tables_, {});
+    try {
+        MakeTables();
+    } catch (...) {
+        tables_ = std::move(before);
+        throw;
+    }
+    hasChanged_ = false;
+}
+
+void Bucket::MakeTables() {
     for (auto& [path, text] : RowTables(rows_.files())) {
         std::string hash = PjSystem::CipherManager::GetHashStr(text);
         tables_.emplace(path, std::make_shared<Table>(std::move(text), std::move(hash)));
@@ -67,7 +77,6 @@ void Bucket::Refresh() {
             tables_.emplace(path, std::make_shared<Table>("", hash));
         MakeMessages("eng");  // a fault in the texts is told at the start
     }
-    hasChanged_ = false;
 }
 
 // Players need one language, and reading all of them would take most of the server's start.

@@ -15,7 +15,8 @@
 namespace server {
 
 // Can be asked from any thread. Files that were changed, added or removed count from the next look at the
-// index, so that a client finds the very tables whose hashes it was told.
+// index, so that a client finds the very tables whose hashes it was told. As long as a fault in one of them
+// spoils that look, whoever plays already goes on with the tables of before.
 class Bucket {
 public:
     // Throws an Error that names the file from which no table can be made.
@@ -32,6 +33,7 @@ public:
 
 private:
     void Refresh();
+    void MakeTables();
     void MakeMessages(std::string_view language);
     std::string Index() const;
 

@@ -52,6 +52,8 @@ TEST_F(BucketTest, JoinsRowsOfSeveralFeatures) {
 
     Write("data/stage/stageData.rows/d.json", "{}");
     EXPECT_THAT(Error(), HasSubstr("stage/stageData.rows/d.json"));
+    EXPECT_ANY_THROW(bucket.Find("jsonIndex/jsonIndex"));
+    EXPECT_EQ(bucket.Find("stage/stageData"), table) << "for whoever plays already";
 }
 
 TEST_F(BucketTest, NamesTheFilesOfAMessageThatCannotBe) {
