@@ -44,7 +44,10 @@ def copy_folder(source, target, rename):
         if file.is_file():
             copy = target / rename(file.relative_to(source).as_posix())
             copy.parent.mkdir(parents=True, exist_ok=True)
-            copy.write_text(rename(file.read_text()))
+            if file.suffix in (".svg", ".yaml"):
+                copy.write_text(rename(file.read_text()))
+            else:  # a picture in place of a drawn one, or a recording
+                copy.write_bytes(file.read_bytes())
 
 
 def add_picture(sheet, old, new):
