@@ -354,8 +354,9 @@ void World::RefreshRunning(Component& component) {
 void World::Move(const SceneObject& object) {
     constexpr std::size_t MOST = 200;  // else everything is looked at anew; nobody may be looking at all
     ++moves_;
-    // Where nobody has looked since it was last moved, that is still known. Templates are in no scene.
-    if (!object.worldValid_ || !object.scene_) return;
+    // Where nobody has looked since it was last moved, that is still known. Templates are in no scene, and
+    // the dead are no longer seen, though their last hooks may move them.
+    if (!object.worldValid_ || !object.scene_ || !object.alive()) return;
     if (object.active_ && moved_.size() < MOST)
         moved_.push_back(&object);
     else

@@ -178,6 +178,19 @@ TEST_F(PaintOrder, FollowsWhatMoves) {
     }
 }
 
+TEST_F(PaintOrder, FollowsNobodyWhoMovesAsItDies) {
+    class LastJump : public Component {
+        void OnRemove() override { object().SetPosition({9, 0, 0}); }
+    };
+    AddSquare("square", *root_);
+    AddSquare("dying", *root_)->AddComponent<LastJump>();
+    EXPECT_EQ(screen_.order().size(), 2U);
+    root_->child(2)->Destroy();
+    EXPECT_EQ(screen_.order().size(), 1U);
+    Frame();  // its memory goes
+    EXPECT_EQ(screen_.order().size(), 1U);
+}
+
 TEST_F(PaintOrder, CallbacksChangeCornersAndMaterial) {
     const auto image = std::make_shared<Bitmap>(2, 2);
     std::ranges::fill(image->pixels(), 0xFFFFFFFF);
