@@ -338,11 +338,11 @@ public:
         if (wasRefused_) return;
         AskForAll();
         Frames(60);
-        // While the phone sleeps, or midnight comes before the next login, days and events end, gifts expire,
+        // While the phone sleeps, or midnight comes around the next login, days and events end, gifts expire,
         // and thieves come. The game hears of it later. And the roulette may fall due just before the next
         // login.
         constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
-        const bool isPassing = hasSlept_ || UnixMilliseconds() % DAY > DAY - SOON;
+        const bool isPassing = hasSlept_ || (UnixMilliseconds() + SOON) % DAY < 2 * SOON;
         std::ofstream file(folder_ / MEMORIES);
         for (const auto& [what, value] : WhatLasts()) {
             const auto isOfThem = [&](std::string_view start) { return what.starts_with(start); };
