@@ -79,9 +79,10 @@ void AddPlay(Beliefs& beliefs, Memory& memory, const std::string& slot, const st
     const Fields play = row.Next() ? Fields(PjSystem::ReadJson(row.Text(0)).value()) : Fields();
     beliefs.push_back(
         {"free spins", Work::slot()->slotHandler()->leftFreeSpinCount(), play.Int("freeSpins")});
-    // The server hears of the bet with the first spin.
+    // The server hears of the bet with the first spin. The client goes on counting after a play that has not
+    // ended because its event has.
     const std::int64_t bet = play.Inner(play.Has("nextBet") ? "nextBet" : "bet").Int("price");
-    if (Work::slotServerConnector()->playUpdateNumber() > 0)
+    if (Work::slotServerConnector()->playUpdateNumber() > 0 && play.Int("number") > 0)
         beliefs.push_back({"bet", Work::slotStageInfo()->curNomalBetPrice, bet});
 }
 
@@ -214,10 +215,16 @@ Beliefs InLobby(Database& database, std::int64_t now) {
     Memory memory(database);
     Beliefs beliefs;
     AddDailyMissions(beliefs, memory, now);
+    // Nobody comes to the stages of an event that has ended.
+    const StageEventParam event = Work::stageEvent()->GetValidParam();
+    const auto isOver = [&](const std::string& stage) {
+        return stage.starts_with('E') &&
+               (stage < event.startEventStageID() || stage > event.endEventStageID());
+    };
     auto row = memory.Ask("SELECT stage, slot, amount, extended_spins, spins FROM mission WHERE account = ?");
     while (row.Next()) {
         const auto progress = Work::missionProgress()->GetMissionProgressParam(row.Text(0), row.Text(1));
-        if (!progress) continue;  // the game asks for it when the player comes there
+        if (!progress || isOver(row.Text(0))) continue;  // the game asks for it when the player comes there
         const std::string mission = row.Text(0) + " " + row.Text(1);
         beliefs.push_back({"progress of " + mission, progress.progress(), row.Int(2)});
         beliefs.push_back({"bought spins of " + mission, progress.totalExtendedSpinsLeft(), row.Int(3)});

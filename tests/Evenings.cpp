@@ -87,6 +87,7 @@ struct Trouble : std::runtime_error {
 // Outlives the process that plays, whatever ends it.
 struct Diary {
     std::int64_t utcTicks = 0;
+    bool isLineSlow = false;
     std::int32_t taps = 0;
     char trouble[8000] = "";
     char lastTaps[6000] = "";
@@ -111,6 +112,46 @@ public:
 
 private:
     std::mt19937 numbers_;
+};
+
+// Every answer takes its own time, from a moment to some seconds, so that some overtake others. It is the
+// game's time: an evening stays the same on a busy machine.
+class SlowHttp : public Http {
+public:
+    SlowHttp(const Clock& clock, std::unique_ptr<Http> http, std::uint32_t seed)
+        : Http(clock), clock_(clock), http_(std::move(http)), luck_(seed) {}
+
+    void WaitForAnswers(std::chrono::milliseconds patience) override { http_->WaitForAnswers(patience); }
+
+protected:
+    void Start(std::int64_t exchange, const HttpRequest& request) override {
+        const double seconds = static_cast<double>(luck_.Pick(luck_.OneIn(8) ? 5000 : 700)) / 1000;
+        const double due = clock_.unscaledTime() + seconds;
+        underWay_[exchange] = http_->Send(request, [=, this](HttpAnswer answer) {
+            underWay_.erase(exchange);
+            late_[exchange] = {due, std::move(answer)};
+        });
+    }
+    void Stop(std::int64_t exchange) override {
+        if (const auto sent = underWay_.extract(exchange)) http_->Abort(sent.mapped());
+        late_.erase(exchange);
+    }
+    void Transfer() override {
+        http_->Poll();
+        std::erase_if(late_, [this](auto& entry) {
+            auto& [exchange, answer] = entry;
+            const bool isDue = clock_.unscaledTime() >= answer.first;
+            if (isDue) Finish(exchange, std::move(answer.second));
+            return isDue;
+        });
+    }
+
+private:
+    const Clock& clock_;
+    const std::unique_ptr<Http> http_;
+    Luck luck_;
+    std::map<std::int64_t, std::int64_t> underWay_;
+    std::map<std::int64_t, std::pair<double, HttpAnswer>> late_;
 };
 
 // --- the game of one session ---
@@ -293,11 +334,13 @@ public:
         constexpr std::int32_t PATIENCE = 800, LONG = 40;
         for (std::int32_t i = 0; i < PATIENCE && !ended(); ++i) {
             Frames(i < LONG ? 20 : 45);
-            if (IsInQuietLobby()) {
-                Frames(120);  // a map shows the way before it greets
-                if (IsInQuietLobby())
-                    return server().DealSpins("[]");  // those left would not fit other machines
+            // A map shows the way before it greets, and an open lobby may be about to enter a new day.
+            std::int32_t quiet = 0;
+            while (quiet < 4 && IsInQuietLobby()) {
+                ++quiet;
+                Frames(40);
             }
+            if (quiet == 4) return server().DealSpins("[]");  // those left would not fit other machines
             static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton",       "close",   "ok",
                                                     "home",       "fullscreen_button", "collect", "button"};
             bool tapped = false;
@@ -336,8 +379,7 @@ public:
     // For a look at the same data by a new login.
     void KeepMemories() {
         if (wasRefused_) return;
-        AskForAll();
-        Frames(60);
+        HearAll();
         // While the phone sleeps, or midnight comes around the next login, days and events end, gifts expire,
         // and thieves come. The game hears of it later. And the roulette may fall due just before the next
         // login.
@@ -351,8 +393,7 @@ public:
     }
     void CheckMemories() {
         Frames(150);
-        if (!ended()) AskForAll();
-        Frames(60);
+        if (!ended()) HearAll();
         if (ended()) return;
         const Memories now = WhatLasts();
         std::ifstream file(folder_ / MEMORIES);
@@ -376,6 +417,17 @@ public:
                 differences += fmt::format("{}: {}\n", name, value);
         }
         if (!differences.empty()) Fail("only a new login knows: " + differences);
+    }
+
+    // Over a slow line, too.
+    void HearAll() {
+        constexpr std::int32_t PATIENCE = 900;
+        AskForAll();
+        Frames(60);
+        const auto isWaiting = [&] {
+            return GameConnectionManager::IsConnecting() || game_.devices().http->openCount() > 0;
+        };
+        for (std::int32_t i = 0; i < PATIENCE && isWaiting(); ++i) Frames(1);
     }
 
     void CheckWallets() {
@@ -470,10 +522,11 @@ private:
 
     Game MakeGame() const {
         const AssetRoots assets = std::vector{ROOT / "assets", folder_ / "client" / RemoteContent::FOLDER};
-        return Game(
-            MakeHeadlessDevices(
-                {.assets = assets, .data = folder_ / "client", .seed = seed_, .utcTicks = diary_.utcTicks}),
-            ScriptedDisplay(), assets, Game::Face::Headless);
+        Devices devices = MakeHeadlessDevices(
+            {.assets = assets, .data = folder_ / "client", .seed = seed_, .utcTicks = diary_.utcTicks});
+        if (diary_.isLineSlow)
+            devices.http = std::make_unique<SlowHttp>(*devices.clock, std::move(devices.http), seed_);
+        return Game(std::move(devices), ScriptedDisplay(), assets, Game::Face::Headless);
     }
 
     server::GameOptions ServerOptions() {
@@ -861,6 +914,7 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
     Luck luck(seed);
     constexpr std::int64_t FIRST_DAY = 639'255'968'000'000'000;
     diary = {};
+    diary.isLineSlow = seed % 3 == 0;
     diary.utcTicks = FIRST_DAY + luck.Pick(400 * 24 * 60) * 60 * SECOND;
     const std::int32_t parts = static_cast<std::int32_t>(2 + luck.Pick(3));
     for (std::int32_t part = 0; part < parts; ++part) {
