@@ -1,5 +1,5 @@
 // The machine catalogue: what the lobby says of each machine, and the bets that it offers there. What a
-// machine is and how it pays stands in slot/rules/SlotMachineParam.h.
+// machine is and how it pays stands in data/slot/SlotMachineParam.h.
 #pragma once
 
 #include "data/MsgManager.h"
