@@ -1,5 +1,5 @@
 // Celebrates a large win: the amount counts up, the title grows with the level, coins rain. It closes by a
-// tap or, after a while, by itself; players who have chosen so see it only briefly.
+// tap or, except the largest, after a while by itself; players who have chosen so see it only briefly.
 #pragma once
 
 #include <map>

@@ -73,7 +73,7 @@ public:
         return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL;
     }
 
-    // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several or a list ---
+    // --- placeholders: $$_NUM_$$ for one value, $$_NUM1_$$, $$_NUM2_$$ ... for several ---
     template <class... Values>
     static std::string ReplaceNum(std::string text, const Values&... values) {
         std::string_view placeholder = "NUM";

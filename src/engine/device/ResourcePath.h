@@ -19,8 +19,7 @@ struct AssetRoots {
 };
 
 // The file that a name means below a root. None when there is no such file, and for every name that is
-// absolute, holds
-// "..", or leads out of the root through a link.
+// absolute, holds "..", or leads out of the root through a link.
 std::optional<std::filesystem::path> FindResource(const AssetRoots& roots, std::string_view name);
 
 }  // namespace engine

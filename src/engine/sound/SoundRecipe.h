@@ -11,10 +11,8 @@
 //     - { play: lead, notes: [*tune, "| C4+E4+G4:3 ."], volume: -3, pan: 0.2, from: 4, repeat: 2 }
 //
 // A note is a letter with an octave, "C#4" or "Bb3"; notes joined by "+" sound together; "." is a rest. ":2"
-// or
-// ":1/2" tells how many beats it lasts, and holds for the following ones. A "!" at its end makes a note loud,
-// a
-// "?" soft. Bars are for the eye.
+// or ":1/2" tells how many beats it lasts, and holds for the following ones. A "!" at its end makes a note
+// loud, a "?" soft. Bars are for the eye.
 #pragma once
 
 #include <array>
