@@ -1,5 +1,6 @@
 #include "server/play/Play.h"
 
+#include "core/CipherManager.h"
 #include "core/JsonText.h"
 #include "server/play/Mission.h"
 
@@ -13,6 +14,7 @@ std::string WriteState(const Play& play) {
     return PjSystem::WriteJson(Record({
         {"mission", play.mission},
         {"rate", play.rate},
+        {"rules", play.rules},
         {"bet", BetRecord(play.bet)},
         {"nextBet", play.nextBet ? BetRecord(*play.nextBet) : JsonValue()},
         {"freeSpins", play.freeSpins},
@@ -40,6 +42,7 @@ std::optional<Play> Load(Database::Rows rows) {
         .stage = rows.Text(2),
         .mission = static_cast<std::int32_t>(state.Int("mission")),
         .rate = state.Text("rate"),
+        .rules = state.Text("rules"),
         .bet = ReadBet(state.Inner("bet")),
         .nextBet = state.Has("nextBet") ? std::optional(ReadBet(state.Inner("nextBet"))) : std::nullopt,
         .freeSpins = static_cast<std::int32_t>(state.Int("freeSpins")),
@@ -157,6 +160,18 @@ std::optional<Machine> FindWorkingMachine(MasterData& data, const std::string& s
     } catch (const engine::Error&) {
         return std::nullopt;
     }
+}
+
+std::string HashOfRules(MasterData& data, const std::string& slot) {
+    std::string rules;
+    for (const Fields& record : data.Rows("slot/machine/slotParam_001")) {
+        if (record.Text("slotID") != slot) continue;
+        for (const auto& entry : record.record().entries()->list) {
+            if (entry.key->text != "basic" && entry.key->text != "bet")
+                rules += PjSystem::WriteJson(entry.value);
+        }
+    }
+    return PjSystem::CipherManager::GetHashStr(rules);
 }
 
 std::vector<Bet> BetsOf(MasterData& data, const std::string& list) {

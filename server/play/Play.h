@@ -22,7 +22,8 @@ struct Play {
     std::string slot;
     std::string stage;  // empty in free play
     std::int32_t mission = 0;
-    std::string rate;  // under which the machine draws
+    std::string rate;   // under which the machine draws
+    std::string rules;  // the hash of those by which the results were dealt
     Bet bet;
     std::optional<Bet> nextBet = {};      // chosen during free spins, which keep the one that won them
     std::int32_t freeSpins = 0;           // left
@@ -73,6 +74,8 @@ void ClosePlay(Call& call, const Play& play);
 Machine FindMachine(MasterData& data, const std::string& slot);
 // The same for whoever can do without: none when it is gone, or its table is faulty.
 std::optional<Machine> FindWorkingMachine(MasterData& data, const std::string& slot);
+// Another one when the machine draws or pays otherwise.
+std::string HashOfRules(MasterData& data, const std::string& slot);
 std::vector<Bet> BetsOf(MasterData& data, const std::string& list);
 JsonValue BetRecord(const Bet& bet);
 // The row of a price table for so many purchases before; the last row serves all later ones.

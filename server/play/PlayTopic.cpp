@@ -88,6 +88,12 @@ Machine MachineToPlay(Call& call, const std::string& slot) {
     }
 }
 
+// Symbols that were dealt before the machine has changed mean something else today, or nothing at all.
+void DealAnew(Call& call, const Machine& machine, Play& play) {
+    play.rate = machine.DrawRate(call.world.random);
+    for (auto* const waiting : {&play.normalResults, &play.freeResults, &play.bossResults}) waiting->clear();
+}
+
 // What the client has seen of an interrupted play but not reported is dealt again, in the same order.
 JsonValue Start(Call& call, const std::string& slot, const std::string& stage = "", std::int64_t index = 0) {
     const Machine machine = MachineToPlay(call, slot);
@@ -95,9 +101,11 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     const auto mission = stage.empty() ? std::nullopt : std::optional(Mission(call.world.data, stage, index));
     const auto bets = BetsAt(call, machine, mission);
     const MissionProgress progress = mission ? LoadProgress(call, stage, slot) : MissionProgress();
+    const std::string rules = HashOfRules(call.world.data, slot);
     Play play;
     if (interrupted) {
         play = *interrupted;
+        if (play.rules != rules) DealAnew(call, machine, play);
         play.bet = StillOffered(bets, play.bet.price);
     } else {
         play.slot = slot;
@@ -107,6 +115,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.bet = FirstBet(call, bets, mission);
     }
     play.id = PjSystem::CipherManager::GUID();
+    play.rules = rules;
     play.mission = static_cast<std::int32_t>(index);
     play.number = 0;
     play.lostUpdates = 0;

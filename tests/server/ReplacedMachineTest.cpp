@@ -100,6 +100,21 @@ TEST_F(ChangedTables, KeepNobodyOutWhoseMachineOrStageIsGone) {
     EXPECT_EQ(Chips(), left + 7 * BET);
 }
 
+// Spins wait that were dealt with symbols of before.
+TEST_F(ChangedTables, LetInterruptedPlaysGoOnWithNewReels) {
+    constexpr const char* START = R"({"id": "E00012", "missionIndex": 0})";
+    Replace(before / "slot/machine/slotParam_001.rows/45-hunterbattle01.json", "\"id\": 4,", "\"id\": 44,");
+    Serve(before);
+    server->game().Set("chips", 100'000'000);
+    client.Ask(STAGE_START, START);
+
+    Serve(SOURCE_ROOT "/server/data");
+    const std::string play = client.Ask(STAGE_START, START).Get<std::string>("playID");
+    const JsonDictionary answer =
+        client.Call(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 10, "number": 1}})", play));
+    EXPECT_FALSE(answer.ContainsKey("error")) << answer.ToJSON();
+}
+
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
     constexpr const char* START = R"({"id": "S00001", "missionIndex": 0})";
     Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
