@@ -24,7 +24,10 @@ const JsonValue& MasterData::Table(const std::string& path) {
 
 std::vector<Fields> MasterData::Rows(const std::string& path) {
     std::vector<Fields> rows;
-    for (const JsonValue& row : Table(path).items()->values) rows.emplace_back(row);
+    const JsonValue& table = Table(path);
+    if (table.kind() != JsonValue::Kind::List)
+        throw engine::ArgumentError("this master-data table is no list: " + path);
+    for (const JsonValue& row : table.items()->values) rows.emplace_back(row);
     return rows;
 }
 

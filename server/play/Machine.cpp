@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Numbers.h"
 #include "core/rules/Spins.h"
 #include "engine/Log.h"
 
@@ -18,14 +19,19 @@ const std::vector<PjSystem::JsonEntries::Entry>& Entries(const Fields& record) {
     return record.record().IsNone() ? NONE : record.record().entries()->list;
 }
 
-std::vector<std::int32_t> Numbers(const std::vector<JsonValue>& values) {
-    std::vector<std::int32_t> numbers;
-    for (const JsonValue& value : values) numbers.push_back(static_cast<std::int32_t>(value.integer()));
-    return numbers;
-}
-
 [[noreturn]] void Reject(const std::string& machine, const std::string& fault) {
     throw engine::ArgumentError("machine " + machine + ": " + fault);
+}
+
+std::int32_t Number(const std::string& machine, const JsonValue& value) {
+    if (value.kind() != JsonValue::Kind::Integer) Reject(machine, "something else in place of a number");
+    return static_cast<std::int32_t>(value.integer());
+}
+
+std::vector<std::int32_t> Numbers(const std::string& machine, const std::vector<JsonValue>& values) {
+    std::vector<std::int32_t> numbers;
+    for (const JsonValue& value : values) numbers.push_back(Number(machine, value));
+    return numbers;
 }
 
 std::int32_t Threshold(const Fields& counters, const char* name) {
@@ -55,7 +61,7 @@ Machine::Machine(const Fields& record) : id_(record.Text("slotID")), betList_(re
                             before + static_cast<std::int32_t>(Fields(rate).Int("rate")));
     }
     if (rates_.empty() || rates_.back().second <= 0) Reject(id_, "no machine rates");
-    freeSpins_ = Numbers(record.Inner("freeSpin").Items("spinsTable"));
+    freeSpins_ = Numbers(id_, record.Inner("freeSpin").Items("spinsTable"));
     bonusThreshold_ = Threshold(record.Inner("counters"), "BONUS");
     bossThreshold_ = Threshold(record.Inner("counters"), "BOSS");
     if (record.Has("miniGame")) bonusGame_.emplace(record.Inner("miniGame"), id_);
@@ -75,9 +81,11 @@ void Machine::ReadSymbols(const Fields& symbols) {
         const Fields definition(definitions[i].value);
         Kind& kind = kinds_[i];
         for (const auto& pay : Entries(definition.Inner("payTable"))) {
-            const std::size_t length = std::stoul(pay.key->text);
-            if (kind.pay.size() <= length) kind.pay.resize(length + 1);
-            kind.pay[length] = static_cast<std::int32_t>(pay.value.integer());
+            std::uint8_t length = 0;
+            if (PjSystem::ParseInteger(pay.key->text, length) != PjSystem::Parsed::Ok)
+                Reject(id_, "no symbols in a row are " + pay.key->text);
+            if (kind.pay.size() <= length) kind.pay.resize(length + 1U);
+            kind.pay[length] = Number(id_, pay.value);
         }
         auto& run = runs.emplace_back(kind.name);
         for (const JsonValue& name : definition.Items("wild")) {
@@ -115,12 +123,16 @@ Machine::Reels Machine::ReadReels(const std::string& name, const Fields& record)
     Reels reels;
     reels.columns = static_cast<std::int32_t>(schema.Int("column"));
     reels.rows = static_cast<std::int32_t>(schema.Int("row"));
-    reels.hidden = Numbers(record.Items("invalidCells"));
+    reels.hidden = Numbers(id_, record.Items("invalidCells"));
     if (!reels.hidden.empty() && !blank_) Reject(id_, "no symbol BLANK for the hidden cells of " + name);
+    for (const std::int32_t cell : reels.hidden) {
+        if (cell < 0 || cell >= reels.columns * reels.rows) Reject(id_, name + " hides a cell that it lacks");
+    }
 
     for (const JsonValue& rows : schema.Items("paylines")) {
+        if (rows.kind() != JsonValue::Kind::List) Reject(id_, "a pay line of " + name + " is no list");
         std::vector<std::int32_t> line;
-        for (const std::int32_t row : Numbers(rows.items()->values)) {
+        for (const std::int32_t row : Numbers(id_, rows.items()->values)) {
             const std::int32_t cell = row * reels.columns + static_cast<std::int32_t>(line.size());
             if (row < 0 || row >= reels.rows || std::ranges::find(reels.hidden, cell) != reels.hidden.end()) {
                 Reject(id_, "a pay line of " + name + " leaves the grid");

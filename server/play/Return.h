@@ -5,7 +5,8 @@
 
 namespace server {
 
-// Plays one paid spin and every free spin that it leads to. `see` gets each, and whether it was free.
+// Plays one paid spin and the free spins that it leads to. `see` gets each, and whether it was free. Also
+// ends on reels whose free spins win more and more of them.
 template <class See>
 void PlayOut(const Machine& machine, engine::Random& random, See see) {
     const std::string& rate = machine.DrawRate(random);
@@ -14,7 +15,9 @@ void PlayOut(const Machine& machine, engine::Random& random, See see) {
         paid.bonusPayout = game->Win(game->Draw(random), 100);
     }
     see(paid, false);
-    for (std::int32_t left = machine.FreeSpins(paid.freeSpinSymbols); left > 0; --left) {
+    constexpr std::int32_t MOST_FREE = 1000;
+    std::int32_t left = machine.FreeSpins(paid.freeSpinSymbols);
+    for (std::int32_t played = 0; left > 0 && played < MOST_FREE; --left, ++played) {
         const Spin free = machine.Draw("FREE_SPIN", rate, random);
         see(free, true);
         left += machine.FreeSpins(free.freeSpinSymbols);

@@ -8,6 +8,8 @@
 #include "TestClient.h"
 #include "core/JsonList.h"
 #include "server/GameServer.h"
+#include "server/play/Play.h"
+#include "server/play/Return.h"
 
 using namespace PjSystem;
 
@@ -113,6 +115,37 @@ TEST_F(ChangedTables, LetInterruptedPlaysGoOnWithNewReels) {
     const JsonDictionary answer =
         client.Call(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 10, "number": 1}})", play));
     EXPECT_FALSE(answer.ContainsKey("error")) << answer.ToJSON();
+}
+
+// Or nobody could see the others any more, some of whom play there.
+TEST_F(ChangedTables, CloseAMachineThatIsFaulty) {
+    const struct {
+        const char *now, *before;
+    } faults[] = {
+        {"\"3\": 350", "\"three\": 350"}, {"\"3\": 350", "\"3\": \"350\""}, {R"(\[1, 1, 1, 1, 1\])", "1"}};
+    const std::filesystem::path file = before / "slot/machine/slotParam_001.rows/01-fafnir01.json";
+    for (const auto& fault : faults) {
+        std::filesystem::copy(SOURCE_ROOT "/server/data/slot/machine/slotParam_001.rows/01-fafnir01.json",
+                              file, std::filesystem::copy_options::overwrite_existing);
+        Replace(file, fault.now, fault.before);
+        server::Bucket bucket(before);
+        server::MasterData data(bucket);
+        EXPECT_FALSE(server::FindWorkingMachine(data, "SLOT_FAFNIR_01")) << fault.before;
+        EXPECT_TRUE(server::FindWorkingMachine(data, "SLOT_ZIZORIV_01"));
+    }
+}
+
+TEST_F(ChangedTables, EndFreeSpinsThatWinMoreAndMore) {
+    Replace(before / "slot/machine/slotParam_001.rows/01-fafnir01.json", R"("spinsTable": \[[^\]]*)",
+            R"("spinsTable": [50)");
+    server::Bucket bucket(before);
+    server::MasterData data(bucket);
+    engine::Random random(1);
+    std::int32_t spins = 0;
+    server::PlayOut(server::FindMachine(data, "SLOT_FAFNIR_01"), random, [&](const server::Spin&, bool) {
+        if (++spins == 10'000) throw std::runtime_error("no end");
+    });
+    EXPECT_GT(spins, 50);
 }
 
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
