@@ -1,6 +1,7 @@
 #include "server/Calendar.h"
 
 #include <charconv>
+#include <cstdio>
 
 #include "core/TimeUtil.h"
 #include "engine/Log.h"
@@ -52,9 +53,23 @@ struct Cycle {
     std::int64_t returns = 0;
 };
 
+// One whose row cannot be read never opens, and keeps nobody out. The log tells of it with each login.
+std::optional<Cycle> ReadCycle(const Fields& row, bool isLogin = false) {
+    std::string fault;
+    try {
+        return Cycle(row);
+    } catch (const Refusal&) {
+        fault = "the calendar has a number in place of a text: " + row.Text("termID");
+    } catch (const engine::ArgumentError& error) {
+        fault = error.what();
+    }
+    if (isLogin) std::fprintf(stderr, "[server] %s\n", fault.c_str());
+    return std::nullopt;
+}
+
 std::optional<Cycle> FindCycle(MasterData& data, const std::string& term) {
     for (const Fields& row : data.Rows("term/calendar")) {
-        if (row.Text("termID") == term) return Cycle(row);
+        if (row.Text("termID") == term) return ReadCycle(row);
     }
     return std::nullopt;
 }
@@ -86,11 +101,12 @@ bool IsEventOpen(MasterData& data, std::string_view event, std::int64_t time) {
 JsonValue Schedules(MasterData& data, std::int64_t time) {
     JsonValue schedules = Record();
     for (const Fields& row : data.Rows("term/calendar")) {
-        const Cycle cycle(row);
+        const auto cycle = ReadCycle(row, true);
+        if (!cycle) continue;
         std::vector<JsonValue> spans;
-        for (std::int64_t number = std::max<std::int64_t>(cycle.NumberAt(time), 1); cycle.HasRound(number);
+        for (std::int64_t number = std::max<std::int64_t>(cycle->NumberAt(time), 1); cycle->HasRound(number);
              ++number) {
-            const Term span = cycle.At(number).span;
+            const Term span = cycle->At(number).span;
             if (span.start >= time + ANNOUNCED) break;
             if (!IsOver(span, time)) spans.push_back(List({span.start, span.end}));
         }

@@ -83,7 +83,8 @@ void Greet(Call& call, JsonValue& login) {
     JsonValue bonus = Record();
     if (IsFirstToday(call, "loginBonus")) {
         bonus = Record({{"loginBonus", DailyBonus(call)}});
-        if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0)
+        if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0 &&
+            !call.world.data.Rows("reward/loginStreak").empty())
             bonus.entries()->Put("consecutiveLoginBonus", StreakBonus(call, daysInARow));
         KeepUntold(call, "loginBonus", bonus);
     } else if (!untold.empty()) {

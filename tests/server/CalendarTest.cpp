@@ -65,10 +65,13 @@ TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
     EXPECT_EQ(PjSystem::WriteJson(Schedules(data, Time("2026-12-01")).entries()->Find("EVER")[0]),
               fmt::format("[[{},0]]", Time("2026-06-01")));
 
-    std::ofstream(folder.path() / "data/term/calendar.json") << R"([{"termID": "SALE", "start": "soon"}])";
+    std::ofstream(folder.path() / "data/term/calendar.json") << R"([
+        {"termID": "SALE", "start": "soon"}, {"termID": "EVER", "start": "2026-06-01"}
+    ])";
     Bucket faulty(folder.path() / "data");
     MasterData unreadable(faulty);
-    EXPECT_ANY_THROW(IsOpen(unreadable, "SALE", 0));
+    EXPECT_FALSE(IsOpen(unreadable, "SALE", Time("2026-12-01")));
+    EXPECT_EQ(Schedules(unreadable, Time("2026-12-01")).entries()->list.size(), 1U) << "without the other";
 }
 
 TEST(Calendar, AlwaysHasAnEventAndAnnouncesTheNext) {

@@ -148,6 +148,17 @@ TEST_F(ChangedTables, EndFreeSpinsThatWinMoreAndMore) {
     EXPECT_GT(spins, 50);
 }
 
+// A sale that nobody can read is closed, and a calendar without days gives nothing.
+TEST_F(ChangedTables, KeepNobodyOutByASlip) {
+    Replace(before / "term/calendar.rows/store.json", "\"3d\"", "\"3 days\"");
+    Replace(before / "term/calendar.rows/mission.json", "\"28d\"", "28");
+    std::ofstream(before / "reward/loginStreak.json") << "[]";
+    Serve(before);
+    server->game().Set("stage", 5);
+    client.Login();
+    EXPECT_TRUE(client.Ask(MY_DATA).ContainsKey("core"));
+}
+
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
     constexpr const char* START = R"({"id": "S00001", "missionIndex": 0})";
     Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
