@@ -1,6 +1,9 @@
 #include "server/Bucket.h"
 
+#include <cstdio>
+
 #include "core/CipherManager.h"
+#include "core/JsonText.h"
 #include "engine/Log.h"
 #include "server/Messages.h"
 
@@ -43,6 +46,17 @@ std::map<std::string, std::string> RowTables(const PublishedFolder::Files& files
     return tables;
 }
 
+void CheckIsTable(const std::string& path, const std::string& text) {
+    using Kind = PjSystem::JsonValue::Kind;
+    const auto content = PjSystem::ReadJson(text);
+    if (!content || (content->kind() != Kind::List && content->kind() != Kind::Dictionary))
+        throw engine::ArgumentError("this master-data table is not JSON: " + path);
+}
+
+std::string LanguageOf(const std::string& path) {
+    return path.substr(path.rfind('_') + 1);
+}
+
 }  // namespace
 
 Bucket::Bucket(const std::filesystem::path& folder) : rows_(folder), messages_(folder / "../messages") {
@@ -56,7 +70,7 @@ void Bucket::Refresh() {
     if (!hasChanged_) return;
     auto before = std::exchange(tables_, {});
     try {
-        MakeTables();
+        MakeTables(before);
     } catch (...) {
         tables_ = std::move(before);
         throw;
@@ -64,9 +78,13 @@ void Bucket::Refresh() {
     hasChanged_ = false;
 }
 
-void Bucket::MakeTables() {
+// At the start only what is needed at once is read: all of it would take most of that time.
+void Bucket::MakeTables(const Tables& before) {
     for (auto& [path, text] : RowTables(rows_.files())) {
         std::string hash = PjSystem::CipherManager::GetHashStr(text);
+        const auto known = before.find(path);
+        const bool isEdited = !before.empty() && (known == before.end() || known->second->hash != hash);
+        if (isEdited) CheckIsTable(path, text);
         tables_.emplace(path, std::make_shared<Table>(std::move(text), std::move(hash)));
     }
     if (!messages_.files().empty()) {
@@ -76,6 +94,11 @@ void Bucket::MakeTables() {
         for (const std::string& path : MessagePaths())
             tables_.emplace(path, std::make_shared<Table>("", hash));
         MakeMessages("eng");  // a fault in the texts is told at the start
+    }
+    for (const auto& [path, table] : before) {  // and in other languages while somebody reads them
+        const auto now = tables_.find(path);
+        if (now != tables_.end() && now->second->text.empty() && !table->text.empty())
+            MakeMessages(LanguageOf(path));
     }
 }
 
@@ -90,15 +113,18 @@ void Bucket::MakeMessages(std::string_view language) {
 std::shared_ptr<const Bucket::Table> Bucket::Find(const std::string& path) {
     const std::lock_guard lock(mutex_);
     if (path == "jsonIndex/jsonIndex") {
-        Refresh();
+        try {
+            Refresh();
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "[server] the tables stay as they were: %s\n", error.what());
+        }
         std::string index = Index();
         std::string hash = PjSystem::CipherManager::GetHashStr(index);
         return std::make_shared<Table>(std::move(index), std::move(hash));
     }
     const auto table = tables_.find(path);
     if (table == tables_.end()) return nullptr;
-    if (table->second->text.empty() && path.starts_with("Message/"))
-        MakeMessages(path.substr(path.rfind('_') + 1));
+    if (table->second->text.empty() && path.starts_with("Message/")) MakeMessages(LanguageOf(path));
     return table->second;
 }
 

@@ -15,8 +15,8 @@
 namespace server {
 
 // Can be asked from any thread. Files that were changed, added or removed count from the next look at the
-// index, so that a client finds the very tables whose hashes it was told. As long as a fault in one of them
-// spoils that look, whoever plays already goes on with the tables of before.
+// index, so that a client finds the very tables whose hashes it was told. As long as there is a fault in what
+// was changed, everybody goes on with the tables of before, and each look puts a line into the log.
 class Bucket {
 public:
     // Throws an Error that names the file from which no table can be made.
@@ -32,8 +32,10 @@ public:
     std::shared_ptr<const Table> Find(const std::string& path);
 
 private:
+    using Tables = std::map<std::string, std::shared_ptr<const Table>>;
+
     void Refresh();
-    void MakeTables();
+    void MakeTables(const Tables& before);
     void MakeMessages(std::string_view language);
     std::string Index() const;
 
@@ -42,7 +44,7 @@ private:
     PublishedFolder messages_;
     bool hasChanged_ = true;
     // Those of messages are without a text until someone asks for it.
-    std::map<std::string, std::shared_ptr<const Table>> tables_;
+    Tables tables_;
 };
 
 }  // namespace server

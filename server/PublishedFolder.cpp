@@ -18,7 +18,7 @@ bool PublishedFolder::Refresh() {
         const auto known = files_.find(path);
         if (known != files_.end() && known->second.changed == file.changed &&
             known->second.text.size() == entry.file_size()) {
-            file = std::move(known->second);
+            file = known->second;  // which stays, in case the next file is gone by now
         } else {
             hasChanged = true;
             std::ifstream stream(entry.path(), std::ios::binary);

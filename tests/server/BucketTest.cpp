@@ -52,8 +52,34 @@ TEST_F(BucketTest, JoinsRowsOfSeveralFeatures) {
 
     Write("data/stage/stageData.rows/d.json", "{}");
     EXPECT_THAT(Error(), HasSubstr("stage/stageData.rows/d.json"));
-    EXPECT_ANY_THROW(bucket.Find("jsonIndex/jsonIndex"));
-    EXPECT_EQ(bucket.Find("stage/stageData"), table) << "for whoever plays already";
+    EXPECT_EQ(bucket.Find("jsonIndex/jsonIndex")->text, index);
+    EXPECT_EQ(bucket.Find("stage/stageData"), table);
+}
+
+// A slip of whoever edits them must not keep players out, nor reach those who play.
+TEST_F(BucketTest, GoesOnWithTheTablesOfBeforeWhileOneIsFaulty) {
+    Write("data/game/gameParam.json", "[1]");
+    Write("messages/eng/slot.yaml", "game: { SPIN: Spin }");
+    Write("messages/ger/slot.yaml", "game: { SPIN: Drehen }");
+    Bucket bucket = Open();
+    const auto german = [&] { return bucket.Find("Message/MessageData_game_ger")->text; };
+    const std::string index = bucket.Find("jsonIndex/jsonIndex")->text, texts = german();
+    const struct {
+        const char *file, *faulty, *right;
+    } slips[] = {{"data/game/gameParam.json", "[1, 2", "[1, 2]"},
+                 {"data/game/gameParam.json", "", "[1, 2, 3]"},
+                 {"messages/ger/slot.yaml", "game: { SPNI: Drehen }", "game: { SPIN: Dreh }"}};
+    std::string before = index;
+    for (const auto& slip : slips) {
+        Write(slip.file, slip.faulty);
+        EXPECT_EQ(bucket.Find("jsonIndex/jsonIndex")->text, before) << slip.faulty;
+        EXPECT_EQ(german(), texts);
+        Write(slip.file, slip.right);
+        const std::string after = bucket.Find("jsonIndex/jsonIndex")->text;
+        EXPECT_NE(after, before) << slip.right;
+        before = after;
+    }
+    EXPECT_THAT(german(), HasSubstr("Dreh\""));
 }
 
 TEST_F(BucketTest, NamesTheFilesOfAMessageThatCannotBe) {
