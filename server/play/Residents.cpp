@@ -132,16 +132,18 @@ constexpr std::int32_t MOST_OF_TEN = 8;
 }  // namespace
 
 const std::vector<Resident>& ResidentsOf(World& world) {
-    // Counted each time: if the call that moved them in has failed, they are gone again.
+    // Counted each time: if the call that moved them in has failed, they are gone again. The file of a later
+    // version knows more of them.
     const std::int64_t known = CountResidents(world.database);
-    if (known == std::ssize(ROSTER) && world.residents) return *world.residents;
+    if (known >= std::ssize(ROSTER) && world.residents) return *world.residents;
 
     engine::Random random(1);  // of their own: moving in changes nobody's luck
     for (std::int64_t number = known + 1; number <= std::ssize(ROSTER); ++number) {
         MoveIn(world, number, random);
     }
     world.residents = std::make_shared<std::vector<Resident>>();
-    auto rows = world.database.Query("SELECT account, number FROM resident ORDER BY account");
+    auto rows = world.database.Query(
+        "SELECT account, number FROM resident WHERE number <= ? ORDER BY account", std::ssize(ROSTER));
     while (rows.Next()) world.residents->push_back(Describe(rows.Int(0), rows.Int(1)));
     return *world.residents;
 }

@@ -82,6 +82,16 @@ TEST_F(ResidentTest, MoveInOnce) {
     EXPECT_EQ(faceCount, 30 + 55) << "of those who can be friends there, and of the other residents";
 }
 
+// As a later version has left it, for whoever goes back to this one.
+TEST_F(ResidentTest, KnowOnlyThemselvesInALaterFile) {
+    ResidentsOf(world);
+    database.Run("INSERT INTO resident (account, number) VALUES (?, 61)", AddPlayer("later"));
+    world.residents.reset();
+    const auto& residents = ResidentsOf(world);
+    EXPECT_EQ(residents.size(), 60U);
+    EXPECT_EQ(&ResidentsOf(world), &residents) << "whoever holds them would lose them";
+}
+
 TEST_F(ResidentTest, PlayTheSameWheneverAsked) {
     std::int64_t spins = 0;
     for (const Resident& resident : ResidentsOf(world)) {
