@@ -132,7 +132,7 @@ JsonValue ResetCards(Call& call) {
 
 // Everything that the player has done in the events that are known today.
 JsonValue ResetEvents(Call& call) {
-    Forget(call, {"event_stage", "puzzle", "theft", "prize", "prize_round"});
+    Forget(call, {"event_stage", "puzzle", "theft", "prize", "prize_round", "round_item"});
     ForgetStages(call, "E");
     return Record();
 }

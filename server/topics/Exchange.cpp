@@ -72,17 +72,35 @@ void GivePrizes(Call& call, const Collection& collection) {
     }
 }
 
+// What is left of a round comes back with it, if it was only the clock that had left it for a while.
+void PutAway(Call& call, const Collection& collection) {
+    call.world.database.Run(
+        R"(INSERT OR REPLACE INTO round_item (account, event, round, id, count)
+           SELECT account, ?, ?, id, count FROM item WHERE account = ? AND id = ?)",
+        collection.event, collection.round, call.account.id, collection.item);
+}
+void TakeOut(Call& call, const Collection& collection) {
+    call.world.database.Run(
+        R"(INSERT OR REPLACE INTO item (account, id, count)
+           SELECT account, id, count FROM round_item WHERE account = ? AND event = ? AND round = ?)",
+        call.account.id, collection.event, collection.round);
+}
+
 // Each round of an event is collected for from the start: once its prizes are given, what is left of events
 // before is gone.
 void BeginRound(Call& call) {
     const auto now = CurrentCollection(call), last = LastCollection(call);
     if (!now || now == last) return;
-    if (last) GivePrizes(call, *last);
+    if (last) {
+        GivePrizes(call, *last);
+        PutAway(call, *last);
+    }
     Database& database = call.world.database;
     database.Run("INSERT OR REPLACE INTO prize_round (account, round) VALUES (?, ?)", call.account.id,
                  fmt::format("{} {}", now->event, now->round));
     for (const Fields& any : call.world.data.Rows("stageEvent/stageEventData"))
         database.Run("DELETE FROM item WHERE account = ? AND id = ?", call.account.id, any.Text("itemID"));
+    TakeOut(call, *now);
 }
 
 // Whoever has collected enough finds the prize in the gift box, also without a visit to the event's map.
@@ -216,6 +234,8 @@ Topic ExchangeTopic() {
             PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS prize_round (account INTEGER PRIMARY KEY REFERENCES account,
             round TEXT))",
+         R"(CREATE TABLE IF NOT EXISTS round_item (account INTEGER REFERENCES account, event TEXT,
+            round INTEGER, id TEXT, count INTEGER, PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT,
             round INTEGER, count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID)"},
         {.due = GiveWhatIsReached,

@@ -8,8 +8,9 @@ namespace {
 
 class ClockTest : public ServerTest {
 protected:
-    static constexpr std::int32_t SLOT_START = 30, PLAY_UPDATE = 32, COLLECT = 34, FILM_FINISHED = 87,
-                                  LOGIN_AGAIN = 96, LIST = 102, ACHIEVED = 103, REWARD = 104;
+    static constexpr std::int32_t SLOT_START = 30, PLAY_UPDATE = 32, COLLECT = 34, ITEMS = 55,
+                                  FILM_FINISHED = 87, LOGIN_AGAIN = 96, LIST = 102, ACHIEVED = 103,
+                                  REWARD = 104;
     static constexpr std::int64_t AN_HOUR = 3'600'000, A_DAY = 24 * AN_HOUR;
 
     ClockTest() { client.Login(); }
@@ -78,6 +79,23 @@ TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
         EXPECT_EQ(dayInRow(), row.day) << row.later;
         if (row.later < 2) EXPECT_EQ(rewards() > 0, row.isPaid) << row.later;
     }
+}
+
+TEST_F(ClockTest, TakesNoItemsOfTheEventThatRuns) {
+    const auto items = [&] {
+        client.Login();
+        return client.Ask(ITEMS).ToJSON();
+    };
+    items();
+    server.game().Set("ITEM_CITEM_0010", 350);
+    const std::string collected = items();
+    EXPECT_NE(collected.find("350"), std::string::npos);
+    now += 24 * A_DAY;
+    EXPECT_EQ(items().find("350"), std::string::npos) << "another event begins with nothing";
+    now -= 24 * A_DAY;
+    EXPECT_EQ(items(), collected);
+    now += 36 * A_DAY;
+    EXPECT_EQ(items().find("350"), std::string::npos) << "the next round of the same event";
 }
 
 TEST_F(ClockTest, RunsInTheFirstHoursOfAll) {
