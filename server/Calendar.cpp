@@ -145,10 +145,12 @@ std::vector<StageEvent> StageEvents(MasterData& data, std::int64_t time) {
 }
 
 std::optional<StageEvent> CurrentStageEvent(MasterData& data, std::int64_t time) {
+    std::optional<StageEvent> current;
     for (StageEvent& event : StageEvents(data, time)) {
-        if (event.round.span.start <= time) return std::move(event);
+        const std::int64_t start = event.round.span.start;
+        if (start <= time && (!current || current->round.span.start < start)) current = std::move(event);
     }
-    return std::nullopt;
+    return current;
 }
 
 }  // namespace server

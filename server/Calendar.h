@@ -47,7 +47,7 @@ JsonValue EventRecord(const StageEvent& event);
 
 // Every event as it runs, is shown as ended, or comes next.
 std::vector<StageEvent> StageEvents(MasterData& data, std::int64_t time);
-// The one of them that has begun.
+// The one of them that has begun last.
 std::optional<StageEvent> CurrentStageEvent(MasterData& data, std::int64_t time);
 
 }  // namespace server

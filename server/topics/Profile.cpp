@@ -76,7 +76,10 @@ void StoreFinishedRankings(Call& call, std::int64_t account) {
            WHERE account = ? AND end <= ? AND contest <> 'ROUND'
            AND NOT EXISTS (SELECT 1 FROM medal WHERE medal.ranking = id AND medal.account = member.account))",
         account, call.now);
-    for (const std::int64_t id : ended) StorePlaces(call, FindGroup(call, id).value());
+    for (const std::int64_t id : ended) {
+        const Group group = FindGroup(call, id).value();
+        if (group.contest.span.end <= call.now) StorePlaces(call, group);
+    }
 }
 
 // How often somebody has come first, second and third.

@@ -289,9 +289,11 @@ void GiveWhatIsDue(Call& call) {
            WHERE account = ? AND is_paid = 0 AND end <= ? AND contest <> 'ROUND' ORDER BY id)",
         call.account.id, call.now);
     for (const std::int64_t id : ended) {
+        const Group group = FindGroup(call, id).value();
+        if (call.now < group.contest.span.end) continue;
         call.world.database.Run("UPDATE ranking_member SET is_paid = 1 WHERE ranking = ? AND account = ?", id,
                                 call.account.id);
-        GiveRewards(call, FindGroup(call, id).value());
+        GiveRewards(call, group);
     }
 }
 

@@ -74,6 +74,23 @@ TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
     EXPECT_EQ(Schedules(unreadable, Time("2026-12-01")).entries()->list.size(), 1U) << "without the other";
 }
 
+// It has been prolonged, and is still shown as ended.
+TEST(Calendar, OpensTheNextEventBesideTheLastOne) {
+    const engine::TemporaryFolder folder;
+    for (const char* const part : {"term", "stageEvent"})
+        std::filesystem::create_directories(folder.path() / "data" / part);
+    std::ofstream(folder.path() / "data/term/calendar.json") << R"([
+        {"termID": "FIRST", "start": "2026-01-01", "lasts": "12d"},
+        {"termID": "NEXT", "start": "2026-01-13", "lasts": "10d"}
+    ])";
+    std::ofstream(folder.path() / "data/stageEvent/stageEventData.json")
+        << R"([{"eventID": "FIRST"}, {"eventID": "NEXT"}])";
+    Bucket bucket(folder.path() / "data");
+    MasterData data(bucket);
+    EXPECT_EQ(CurrentStageEvent(data, Time("2026-01-12"))->id, "FIRST");
+    EXPECT_EQ(CurrentStageEvent(data, Time("2026-01-13"))->id, "NEXT");
+}
+
 TEST(Calendar, AlwaysHasAnEventAndAnnouncesTheNext) {
     Bucket bucket(SOURCE_ROOT "/server/data");
     MasterData data(bucket);

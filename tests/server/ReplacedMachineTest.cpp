@@ -38,7 +38,7 @@ protected:
         server::GameOptions options;
         options.settings = ServerSettings::Load(folder / "settings.json");
         options.storage = folder / "players.db";
-        options.clock = [] { return HARVEST; };
+        options.clock = [this] { return now.load(); };
         options.data = data;
         server = std::make_unique<server::GameServer>(options);
         client.address = server->address();
@@ -60,6 +60,7 @@ protected:
         return Chips();
     }
 
+    std::atomic<std::int64_t> now = HARVEST;
     const TemporaryFolder folder;
     const std::filesystem::path before = folder / "data";
     std::unique_ptr<server::GameServer> server;
@@ -157,6 +158,31 @@ TEST_F(ChangedTables, KeepNobodyOutByASlip) {
     server->game().Set("stage", 5);
     client.Login();
     EXPECT_TRUE(client.Ask(MY_DATA).ContainsKey("core"));
+}
+
+// Nobody is paid before its end.
+TEST_F(ChangedTables, CanProlongAnEventThatRuns) {
+    constexpr std::int32_t SPECIAL_GIFTS = 26;
+    constexpr std::int64_t A_DAY = 86'400'000;
+    Serve(before);
+    LeaveInFreeSpins();
+    const std::int64_t ranking = client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})")
+                                     .Get<JsonDictionary>("eventGroupRankingResponse")
+                                     .Get<JsonList<JsonDictionary>>("groupRankingList")
+                                     .front()
+                                     .Get<std::int64_t>("rankingID");
+    const auto isPaid = [&] {
+        return client.Ask(SPECIAL_GIFTS)
+            .Get<JsonList<JsonDictionary>>("gift")
+            .ToJSON()
+            .contains(std::to_string(ranking));
+    };
+    Replace(before / "term/calendar.rows/event.json", "\"10d\"", "\"12d\"");
+    now += 19 * A_DAY / 2;
+    Serve(before);
+    EXPECT_FALSE(isPaid()) << "two days before the end";
+    now += 2 * A_DAY;
+    EXPECT_TRUE(isPaid());
 }
 
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
