@@ -204,8 +204,9 @@ std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid,
                                    const std::string& definition) const {
     const auto kind = std::ranges::find(kinds_, definition, &Kind::name) - kinds_.begin();
     if (kind == std::ssize(kinds_)) return 0;
-    return static_cast<std::int32_t>(
-        std::ranges::count_if(grid, [&](std::int32_t id) { return SymbolOf(id).kind == kind; }));
+    // The grid may have been dealt before the machine was changed: what is gone counts for nothing.
+    return static_cast<std::int32_t>(std::ranges::count_if(
+        grid, [&](std::int32_t id) { return HasSymbol(id) && SymbolOf(id).kind == kind; }));
 }
 
 const Machine::Reels& Machine::ReelsOf(const std::string& name) const {
@@ -213,9 +214,12 @@ const Machine::Reels& Machine::ReelsOf(const std::string& name) const {
     return reels == reels_.end() ? reels_.at(NORMAL_REELS) : reels->second;
 }
 
+bool Machine::HasSymbol(std::int32_t id) const {
+    return id >= 0 && id < std::ssize(byID_) && byID_[static_cast<std::size_t>(id)];
+}
+
 const Machine::Symbol& Machine::SymbolOf(std::int32_t id) const {
-    const bool isKnown = id >= 0 && id < std::ssize(byID_) && byID_[static_cast<std::size_t>(id)];
-    if (!isKnown) Reject(id_, "no symbol with the id " + std::to_string(id));
+    if (!HasSymbol(id)) Reject(id_, "no symbol with the id " + std::to_string(id));
     return *byID_[static_cast<std::size_t>(id)];
 }
 

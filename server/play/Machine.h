@@ -93,6 +93,7 @@ private:
     void ReadSymbols(const Fields& symbols);
     Reels ReadReels(const std::string& name, const Fields& record) const;
     const Reels& ReelsOf(const std::string& name) const;
+    bool HasSymbol(std::int32_t id) const;
     const Symbol& SymbolOf(std::int32_t id) const;
     void Fill(const Reels& reels, const std::vector<Column>& columns, engine::Random& random,
               std::vector<std::int32_t>& grid) const;

@@ -103,19 +103,29 @@ TEST_F(ChangedTables, KeepNobodyOutWhoseMachineOrStageIsGone) {
     EXPECT_EQ(Chips(), left + 7 * BET);
 }
 
-// Spins wait that were dealt with symbols of before.
-TEST_F(ChangedTables, LetInterruptedPlaysGoOnWithNewReels) {
-    constexpr const char* START = R"({"id": "E00012", "missionIndex": 0})";
-    Replace(before / "slot/machine/slotParam_001.rows/45-hunterbattle01.json", "\"id\": 4,", "\"id\": 44,");
+// Spins wait that were dealt with a symbol of before.
+TEST_F(ChangedTables, LetPlaysGoOnWithNewReels) {
+    const std::filesystem::path machine = before / "slot/machine/slotParam_001.rows/45-hunterbattle01.json";
+    const auto start = [&] { return client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})"); };
+    const auto update = [&](const JsonDictionary& play) {
+        constexpr const char* REPORT = R"({{"playID": "{}", "spins": 10, "number": 1}})";
+        return client.Ask(PLAY_UPDATE, fmt::format(REPORT, play.Get<std::string>("playID")));
+    };
+    const auto isDealt = [](const JsonDictionary& play) {
+        return play.Get<JsonDictionary>("results").ToJSON().contains("997");
+    };
+    Replace(machine, "\"id\": 4,", "\"id\": 997,");
     Serve(before);
     server->game().Set("chips", 100'000'000);
-    client.Ask(STAGE_START, START);
+    const JsonDictionary running = start();
+    EXPECT_TRUE(isDealt(running));
+    Replace(machine, "\"id\": 997,", "\"id\": 4,");
+    client.Download("/json/android/default/jsonIndex/jsonIndex.json");  // as the next client does
+    update(running);
 
-    Serve(SOURCE_ROOT "/server/data");
-    const std::string play = client.Ask(STAGE_START, START).Get<std::string>("playID");
-    const JsonDictionary answer =
-        client.Call(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 10, "number": 1}})", play));
-    EXPECT_FALSE(answer.ContainsKey("error")) << answer.ToJSON();
+    const JsonDictionary next = start();
+    EXPECT_FALSE(isDealt(next));
+    update(next);
 }
 
 // Or nobody could see the others any more, some of whom play there.
