@@ -25,13 +25,14 @@ EventStages::EventStages(Call& call, StageEvent event) : call_(call), event_(std
     Load();
 }
 
-// What is left of an earlier round is gone with it: half a mission, and a play that was broken off.
+// What is left of an earlier round is gone with it: half a mission, and a play that was broken off. How far
+// the player was comes back, if it was only the clock that had left that round for a while.
 void EventStages::Load() {
+    Database& database = call_.world.database;
     bool isKnown = false;
     {
-        auto row = call_.world.database.Query(
-            "SELECT round, cleared FROM event_stage WHERE account = ? AND event = ?", call_.account.id,
-            event_->id);
+        auto row = database.Query("SELECT round, cleared FROM event_stage WHERE account = ? AND event = ?",
+                                  call_.account.id, event_->id);
         isKnown = row.Next();
         if (isKnown && row.Int(0) == event_->round.number) {
             cleared_ = row.Int(1);
@@ -39,12 +40,18 @@ void EventStages::Load() {
         }
     }
     if (isKnown) {
+        database.Run(
+            R"(INSERT OR REPLACE INTO earlier_event_stage (account, event, round, cleared)
+               SELECT account, event, round, cleared FROM event_stage WHERE account = ? AND event = ?)",
+            call_.account.id, event_->id);
         for (const char* const drop : {"DELETE FROM mission WHERE account = ? AND stage BETWEEN ? AND ?",
                                        "DELETE FROM play WHERE account = ? AND stage BETWEEN ? AND ?"}) {
-            call_.world.database.Run(drop, call_.account.id, StageAt(0), StageAt(CountOf(*event_) - 1));
+            database.Run(drop, call_.account.id, StageAt(0), StageAt(CountOf(*event_) - 1));
         }
     }
-    Set(0);
+    Set(database.Number(
+        "SELECT cleared FROM earlier_event_stage WHERE account = ? AND event = ? AND round = ?",
+        call_.account.id, event_->id, event_->round.number));
 }
 
 std::string EventStages::StageAt(std::int64_t index) const {

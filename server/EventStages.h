@@ -20,9 +20,11 @@ public:
     // By somebody else in the round that runs.
     static std::int64_t ClearedBy(Call& call, const StageEvent& event, std::int64_t account);
 
-    static constexpr const char* TABLE =
+    static constexpr const char* TABLES[] = {
         R"(CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT,
-           round INTEGER, cleared INTEGER, PRIMARY KEY (account, event)) WITHOUT ROWID)";
+           round INTEGER, cleared INTEGER, PRIMARY KEY (account, event)) WITHOUT ROWID)",
+        R"(CREATE TABLE IF NOT EXISTS earlier_event_stage (account INTEGER REFERENCES account, event TEXT,
+           round INTEGER, cleared INTEGER, PRIMARY KEY (account, event, round)) WITHOUT ROWID)"};
 
 private:
     std::string StageAt(std::int64_t index) const;

@@ -132,7 +132,8 @@ JsonValue ResetCards(Call& call) {
 
 // Everything that the player has done in the events that are known today.
 JsonValue ResetEvents(Call& call) {
-    Forget(call, {"event_stage", "puzzle", "theft", "prize", "prize_round", "round_item"});
+    Forget(call,
+           {"event_stage", "earlier_event_stage", "puzzle", "theft", "prize", "prize_round", "round_item"});
     ForgetStages(call, "E");
     return Record();
 }

@@ -45,7 +45,7 @@ void DescribeEvents(Call& call, JsonValue& user) {
 Topic StageEventTopic() {
     return {
         {{54, "GET_CURRENT_STAGE_EVENT", GetStageEvents}},
-        {EventStages::TABLE},
+        {std::begin(EventStages::TABLES), std::end(EventStages::TABLES)},
         {.user = DescribeEvents, .login = TellTerms, .dealt = WaiveGems, .update = TellEnd},
     };
 }

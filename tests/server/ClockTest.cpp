@@ -8,7 +8,7 @@ namespace {
 
 class ClockTest : public ServerTest {
 protected:
-    static constexpr std::int32_t SLOT_START = 30, PLAY_UPDATE = 32, COLLECT = 34, ITEMS = 55,
+    static constexpr std::int32_t MY_DATA = 4, SLOT_START = 30, PLAY_UPDATE = 32, COLLECT = 34, ITEMS = 55,
                                   FILM_FINISHED = 87, LOGIN_AGAIN = 96, LIST = 102, ACHIEVED = 103,
                                   REWARD = 104;
     static constexpr std::int64_t AN_HOUR = 3'600'000, A_DAY = 24 * AN_HOUR;
@@ -96,6 +96,21 @@ TEST_F(ClockTest, TakesNoItemsOfTheEventThatRuns) {
     EXPECT_EQ(items(), collected);
     now += 36 * A_DAY;
     EXPECT_EQ(items().find("350"), std::string::npos) << "the next round of the same event";
+}
+
+TEST_F(ClockTest, LeavesPlayersWhereTheyAreOnTheMapOfAnEvent) {
+    const auto stages = [&] {
+        client.Login();
+        return client.Ask(MY_DATA).Get<JsonList<JsonDictionary>>("eventStage").ToJSON();
+    };
+    const std::string beginning = stages();
+    server.game().Set("event_stage", 5);
+    const std::string reached = stages();
+    EXPECT_NE(reached, beginning);
+    now += 36 * A_DAY;
+    EXPECT_EQ(stages(), beginning) << "the next round of the same event";
+    now -= 36 * A_DAY;
+    EXPECT_EQ(stages(), reached);
 }
 
 TEST_F(ClockTest, RunsInTheFirstHoursOfAll) {
