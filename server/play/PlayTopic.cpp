@@ -105,7 +105,8 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     Play play;
     if (interrupted) {
         play = *interrupted;
-        if (play.rules != rules) DealAnew(call, machine, play);
+        // A play that an earlier version has stored names no rules.
+        if (!play.rules.empty() && play.rules != rules) DealAnew(call, machine, play);
         play.bet = StillOffered(bets, play.bet.price);
     } else {
         play.slot = slot;
