@@ -115,7 +115,6 @@ TEST(Renderer, TurnsAndMirrorsTextures) {
     }
 }
 
-// Frames that equal the last one are not drawn; every difference has to be seen.
 TEST(Renderer, DrawsWhatIsNarrowerThanAHair) {
     const auto renderer = Renderer::OffScreen({40, 40});
     const auto wide = renderer->MakeTexture(Filled(300, 30, 0xFFFFFFFF));
@@ -124,6 +123,7 @@ TEST(Renderer, DrawsWhatIsNarrowerThanAHair) {
     EXPECT_EQ(HexAt(renderer->Read(), 20, 20), "FFFFFF");
 }
 
+// Frames that equal the last one are not drawn; every difference has to be seen.
 TEST(Renderer, ShowsEveryChange) {
     const auto renderer = Renderer::OffScreen({40, 40});
     const auto red = renderer->MakeTexture(Filled(4, 4, 0xFFFF0000));
