@@ -97,9 +97,11 @@ void TextInput::OnPress(bool pressed) {
     const Rect box = label_->box();
     const auto point = PlacementOf(label_->object()).Back(Screen::current().input().position());
     if (!point) return;
-    // The label also shows what is still composed.
-    caret_ = std::min(label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y}),
-                      CharacterStarts(text_).size() - 1);
+    std::size_t character = label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y});
+    // The label also shows what is still composed, which goes along.
+    if (character > caret_) character -= std::min(character - caret_, CharacterStarts(draft_).size() - 1);
+    caret_ = std::min(character, CharacterStarts(text_).size() - 1);
+    if (!draft_.empty()) ShowText();
 }
 
 void TextInput::OnText(const std::string& text) {

@@ -75,8 +75,9 @@ TEST_F(Controls, WhatAnInputMethodComposesIsSeenAndKept) {
     compose("한");
     EXPECT_EQ(label->text(), "a한b");
     EXPECT_EQ(input->text(), "ab");
+    Tap({label->box().x + label->layout().CaretAt(2).x, 0});  // right behind it
+    EXPECT_EQ(label->text(), "a한b");
     Tap({45, 0});  // behind all that is seen
-    compose("한");
     EXPECT_EQ(label->text(), "ab한");
     Key("Left");
     Write("한");
