@@ -7,7 +7,6 @@ namespace engine {
 REGISTER_COMPONENT(ClickButton)
 
 void ClickButton::OnStart() {
-    if (const auto widget = GetComponent<Widget>()) usual_ = widget->color();
     ShowState(false);
 }
 
@@ -19,8 +18,9 @@ void ClickButton::SetClickable(bool clickable) {
 void ClickButton::ShowState(bool pressed) {
     constexpr Color PRESSED{0.8F, 0.8F, 0.8F}, OFF{0.5F, 0.5F, 0.5F};
     if (const auto widget = GetComponent<Widget>()) {
+        if (!usual_) usual_ = widget->color();
         const Color shade = !clickable_ ? OFF : pressed ? PRESSED : WHITE;
-        widget->SetColor((usual_ * shade).WithAlpha(widget->alpha()));
+        widget->SetColor((*usual_ * shade).WithAlpha(widget->alpha()));
     }
 }
 

@@ -25,7 +25,7 @@ private:
 
     CallbackList<> onClick_;
     bool clickable_ = true;
-    Color usual_;  // the colour of the widget on the object
+    std::optional<Color> usual_;  // the colour of the widget on the object, once it was shown in another
 
     TEMPLATE_FIELDS(ClickButton, onClick_, clickable_)
 };

@@ -1,6 +1,7 @@
 // Texts that are written, sliders, and the controls of the second and the immediate-mode toolkit.
 #include "WidgetWorld.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ClickButton.h"
 #include "engine/ui/Gui.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sorting.h"
@@ -91,6 +92,16 @@ TEST_F(Controls, WhatAnInputMethodComposesIsSeenAndKept) {
     compose("자");
     Write("자");  // would be too long
     EXPECT_EQ(label->text(), "a한글b");
+}
+
+TEST_F(Controls, AButtonThatWasOffFromTheStartIsNotGreyForGood) {
+    const auto square = AddSquare("button", *root_);
+    const auto button = square->AddComponent<ClickButton>();
+    button->SetClickable(false);
+    Frame();
+    EXPECT_NE(square->GetComponent<Widget>()->color(), WHITE);
+    button->SetClickable(true);
+    EXPECT_EQ(square->GetComponent<Widget>()->color(), WHITE);
 }
 
 TEST_F(Controls, SlidersFollowThePointer) {
