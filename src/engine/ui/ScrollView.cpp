@@ -198,7 +198,8 @@ void ScrollView::OnStart() {
 
 void ScrollView::OnDeactivate() {
     momentum_ = dragged_ = {0, 0};
-    dragging_ = isCaught_ = false;
+    isCaught_ = isCaught_ || dragging_;  // it may come back beyond its end
+    dragging_ = false;
 }
 
 void ScrollView::Stop() {
@@ -255,6 +256,8 @@ void ScrollView::Scroll(float steps) {
 void ScrollView::AfterUpdate() {
     constexpr float FRICTION = 4, SLOWEST = 20;
     const float seconds = FrameSeconds();
+    // A finger whose row is gone does not tell that it leaves.
+    if ((isCaught_ || dragging_) && !Screen::current().input().pressed()) Press(false);
     if (dragging_) {  // the speed of the last few frames
         if (seconds > 0) momentum_ = (momentum_ + dragged_ / seconds) / 2.F;
         dragged_ = {0, 0};

@@ -104,7 +104,7 @@ private:
     Vec2 momentum_{0, 0};
     Vec2 dragged_{0, 0};  // since the last frame
     bool dragging_ = false;
-    bool isCaught_ = false;  // on its way back, by a finger that still holds it
+    bool isCaught_ = false;  // where it must not stay, by a finger that may still hold it
 
     TEMPLATE_FIELDS(ScrollView, direction_, customWay_, dragEffect_, wheelFactor_, contentPivot_,
                     horizontalBar_, verticalBar_, onDragStart_, onDragEnd_)

@@ -139,6 +139,7 @@ TEST_F(List, MomentumCarriesOnAndSpringsBack) {
     Fill(12);
     view_->SetDragEffect(DragEffect::MomentumAndSpring);
     Frame();
+    Down({500, 400});  // a list that nobody can hold lets go by itself
     view_->Press(true);
     for (int i = 0; i < 4; ++i) {
         view_->Drag({0, 10});
@@ -158,6 +159,25 @@ TEST_F(List, MomentumCarriesOnAndSpringsBack) {
     for (const bool isDown : {true, false}) view_->Press(isDown);  // touched on its way back
     for (int i = 0; i < 60; ++i) Frame();
     EXPECT_EQ(Shown(), "row0 row1");
+}
+
+TEST_F(List, SpringsBackWhenWhatAFingerHeldWasSwitchedOff) {
+    Fill(12);
+    view_->SetDragEffect(DragEffect::MomentumAndSpring);
+    const auto row = grid_->object().child(0);
+    row->AddComponent<DragScroll>();
+    for (SceneObject* lost : {row.get(), &view_->object()}) {
+        Frame();
+        Down({0, 25});
+        Move({0, -400});
+        EXPECT_EQ(Shown(), " ");
+        lost->SetActive(false);
+        Frame();
+        Up({0, -400});
+        lost->SetActive(true);
+        for (int i = 0; i < 60; ++i) Frame();
+        EXPECT_EQ(Shown(), "row0 row1") << lost->name();
+    }
 }
 
 TEST_F(List, ARowWrapsWithinItsLimits) {
