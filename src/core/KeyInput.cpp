@@ -45,11 +45,9 @@ void KeyInput::InputUpdate() {
             content->KeyTimeCountStart();
             content->triggerEvent.Run();
         }
-        if (state.WentUp(key)) {
-            content->KeyTimeCountEnd();
-            if (isValid_ && content->releaseType == InputContent::RELEASE_TYPE::SHORT)
-                content->releaseEvent.Run();
-        }
+        if (!state.IsHeld(key)) content->KeyTimeCountEnd();  // also when another window has the keys now
+        if (isValid_ && state.WentUp(key) && content->releaseType == InputContent::RELEASE_TYPE::SHORT)
+            content->releaseEvent.Run();
     }
 }
 

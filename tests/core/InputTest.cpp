@@ -65,6 +65,23 @@ TEST_F(Input, TellsShortAndLongKeys) {
     Frames(40);
     EXPECT_EQ(Heard(), "down ");
     KeyInput::SetValid(true);
+
+    FrameWith([&] { Key("Space", true); });
+    FrameWith([&] {  // another window is chosen
+        Key("Space", false);
+        screen_.input().Handle({.kind = PlatformEvent::Kind::Focus});
+    });
+    Frames(40);
+    EXPECT_EQ(Heard(), "down ");
+    for (const char* key : {"Left Ctrl", "Right Alt"}) {
+        FrameWith([&] { Key(key, true); });
+        FrameWith([&] { Key("Space", true); });
+        FrameWith([&] { Key(key, false); });
+        FrameWith([&] { Key("Space", false); });
+        EXPECT_EQ(Heard(), "") << key;
+    }
+    EXPECT_EQ(hold(3), "down up ");
+
     KeyInput::Clear();
     EXPECT_EQ(hold(3), "");
 }

@@ -9,6 +9,10 @@ std::int32_t Frame() {
     return World::current().clock().frameCount();
 }
 
+bool IsModifier(std::string_view key) {
+    return key.ends_with(" Ctrl") || key.ends_with(" Alt");
+}
+
 }  // namespace
 
 bool InputState::Touch::isNew() const {
@@ -45,6 +49,13 @@ void InputState::Note(const PlatformEvent& event) {
             if (touch != touches_.end()) touches_.erase(touch);
             break;
         case Kind::KeyDown: {
+            // With Ctrl or Alt a key is a shortcut, such as that of an input method, also where it repeats
+            // once they are let go.
+            const bool isShortcut =
+                !IsModifier(event.text) && std::ranges::any_of(keys_, [](const auto& other) {
+                    return other.second.held && IsModifier(other.first);
+                });
+            if (event.on || isShortcut) break;
             Key& key = keys_[event.text];
             if (!std::exchange(key.held, true)) key.down = Frame();
             break;
@@ -56,11 +67,10 @@ void InputState::Note(const PlatformEvent& event) {
         }
         case Kind::Focus:
             if (event.on) break;
-            // What is let go from now on is told to somebody else.
+            // What is let go from now on is told to somebody else. The platform lets go of all keys just
+            // before, but no player has.
             touches_.clear();
-            for (auto& [name, key] : keys_) {
-                if (std::exchange(key.held, false)) key.up = Frame();
-            }
+            keys_.clear();
             break;
         default:
             break;
