@@ -20,6 +20,8 @@ namespace {
 
 const fs::path ROOT = PROJECT_FOLDER;
 
+constexpr const char* TITLE = "Quest Slots";
+
 // What opens when no other scene is asked for.
 constexpr const char* START_SCENE = "Scene/StartUp";
 // Developers have it beside all others.
@@ -53,6 +55,14 @@ Folders Prepare(const game::Options& options) {
     }
     if (options.fresh) Forget(folders);
     return folders;
+}
+
+// For lists of windows: the slot machine with which a guest begins.
+Bitmap Icon() {
+    constexpr Vec2 SIZE{128, 128};
+    const Ref<Atlas> atlas = Atlas::Read(ROOT / "assets/Atlas/StartUp.svg");
+    const auto picture = atlas ? atlas->Get("choice_guest", SIZE) : nullptr;
+    return picture ? picture->Draw(1) : Bitmap();
 }
 
 PjSystem::ServerSettings LoadSettings(const Folders& folders) {
@@ -118,11 +128,15 @@ int Play(const game::Options& options, int argc, char** argv) {
         .isServerElsewhere = !options.server.empty(),
     };
     const float width = std::clamp(static_cast<float>(options.width), Display::MIN_WIDTH, Display::MAX_WIDTH);
+    // Mixers show it. A browser that the game opens has a name of its own.
+    constexpr const char* SOUND_NAME = "PULSE_PROP_OVERRIDE_application.name";
+    setenv(SOUND_NAME, TITLE, false);
     Game game = options.headless
                     ? Game(MakeHeadlessDevices(equipment), ScriptedDisplay({width, Display::HEIGHT}),
                            equipment.assets, Game::Face::Headless)
-                    : Game(MakeWindowDevices(equipment), OpenWindow("Quest Slots"), equipment.assets,
+                    : Game(MakeWindowDevices(equipment), OpenWindow(TITLE, Icon()), equipment.assets,
                            Game::Face::Window);
+    unsetenv(SOUND_NAME);
 
     std::optional<server::GameServer> server;
     if (options.server.empty()) {

@@ -5,6 +5,7 @@
 #include <csignal>
 
 #include "engine/Log.h"
+#include "engine/art/Surface.h"
 
 namespace engine {
 namespace {
@@ -13,7 +14,7 @@ using Kind = PlatformEvent::Kind;
 
 class Window : public Display {
 public:
-    explicit Window(const std::string& title);
+    Window(const std::string& title, Bitmap icon);
 
     Vec2 canvas() const override { return canvas_; }
     bool isWatched() const override { return true; }
@@ -50,7 +51,10 @@ private:
     std::vector<std::optional<SDL_FingerID>> fingers_;  // those that touch, by their number
 };
 
-Window::Window(const std::string& title) {
+Window::Window(const std::string& title, Bitmap icon) {
+    // Else a panel shows the name of the program's file, and what locks the screen none at all.
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), 0);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is told once
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -81,6 +85,14 @@ Window::Window(const std::string& title) {
                    SDL_QuitSubSystem(SDL_INIT_VIDEO);
                }};
     SDL_SetWindowMinimumSize(window, 320, 240);
+    if (!icon.empty()) {
+        MakeStraight(icon);
+        SDL_Surface* const picture =
+            SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels().data(), icon.width(), icon.height(), 32,
+                                               icon.width() * 4, SDL_PIXELFORMAT_ARGB8888);
+        SDL_SetWindowIcon(window, picture);
+        SDL_FreeSurface(picture);
+    }
     SDL_StopTextInput();
     renderer_ = Renderer::Of(window_);
     constexpr std::size_t BUDGET = std::size_t{40} << 20;  // more than any screen of the game shows
@@ -281,8 +293,8 @@ std::vector<PlatformEvent> Display::Poll() {
     return std::exchange(events_, {});
 }
 
-std::unique_ptr<Display> OpenWindow(const std::string& title) {
-    return std::make_unique<Window>(title);
+std::unique_ptr<Display> OpenWindow(const std::string& title, Bitmap icon) {
+    return std::make_unique<Window>(title, std::move(icon));
 }
 
 std::unique_ptr<Display> ScriptedDisplay(Vec2 canvas) {

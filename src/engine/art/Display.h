@@ -81,8 +81,9 @@ private:
     std::vector<PlatformEvent> events_;
 };
 
-// A resizable window; throws a DeviceError when there is no screen.
-std::unique_ptr<Display> OpenWindow(const std::string& title);
+// A resizable window, which lists of windows show by its title and icon; throws a DeviceError when there is
+// no screen.
+std::unique_ptr<Display> OpenWindow(const std::string& title, Bitmap icon = {});
 
 // Shows nothing, and happens only what is pushed. Its renderer draws into memory.
 std::unique_ptr<Display> ScriptedDisplay(Vec2 canvas = {Display::MIN_WIDTH, Display::HEIGHT});

@@ -17,6 +17,8 @@ SDL_BlendMode Mode(Blend blend) {
     return blend == Blend::Additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND;
 }
 
+}  // namespace
+
 // SDL blends colours without alpha multiplied in. Clear pixels take the colour of a neighbour, since a
 // stretched texture mixes it into its edges.
 void MakeStraight(Bitmap& bitmap) {
@@ -44,6 +46,8 @@ void MakeStraight(Bitmap& bitmap) {
     for (std::ptrdiff_t at = 0; at < count; ++at) spread(at, at - 1, at - width);
     for (std::ptrdiff_t at = count - 1; at >= 0; --at) spread(at, at + 1, at + width);
 }
+
+namespace {
 
 class GraphicsCard : public Surface {
 public:

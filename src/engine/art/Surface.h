@@ -44,6 +44,9 @@ std::unique_ptr<Surface> OpenMemoryOf(const std::shared_ptr<SDL_Window>& window)
 // itself.
 std::unique_ptr<Surface> OpenGraphicsCard(const std::shared_ptr<SDL_Window>& window);
 
+// As SDL wants colours: without alpha multiplied in.
+void MakeStraight(Bitmap& bitmap);
+
 // A rectangle of one colour.
 bool HasOneColor(const Quad& quad);
 
