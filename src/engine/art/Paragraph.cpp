@@ -376,12 +376,16 @@ std::size_t Paragraph::CharacterAt(Vec2 point) const {
     });
     const std::vector<std::size_t> starts = CharacterStarts(plain_);
     const auto fonts = HoldFonts();
-    int index = 0, trailing = 0;
-    pango_layout_line_x_to_index(
-        below->line, static_cast<int>((point.x - below->at.x) / scale() * PANGO_SCALE), &index, &trailing);
-    const auto found = std::ranges::upper_bound(starts, static_cast<std::size_t>(index));
-    return std::min(static_cast<std::size_t>(found - starts.begin()) - 1 + (trailing > 0 ? 1 : 0),
-                    starts.size() - 1);
+    const auto x = static_cast<int>((point.x - below->at.x) / scale() * PANGO_SCALE);
+    int index = 0, trailing = 0, begin = 0, end = 0;
+    pango_layout_line_x_to_index(below->line, x, &index, &trailing);
+    const auto next = std::ranges::upper_bound(starts, static_cast<std::size_t>(index));
+    if (next == starts.end()) return starts.size() - 1;
+    // Pango halves a letter with its accents in another place. What begins at its right end is left to it.
+    pango_layout_line_index_to_x(below->line, static_cast<int>(*std::prev(next)), FALSE, &begin);
+    pango_layout_line_index_to_x(below->line, static_cast<int>(*next), FALSE, &end);
+    const bool isBehind = x > begin ? x - begin > end - x : trailing > 0;
+    return static_cast<std::size_t>(next - starts.begin()) - (isBehind ? 0 : 1);
 }
 
 void DrawGlyph(cairo_t* canvas, std::string_view glyph, Vec2 center, float size) {

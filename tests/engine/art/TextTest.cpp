@@ -127,8 +127,16 @@ TEST(Text, FindsItsCaret) {
         for (std::size_t i = 0; i <= row.characters; ++i) {
             const Rect caret = text->CaretAt(i);
             EXPECT_EQ(text->CharacterAt({caret.x, caret.y + caret.height / 2}), i) << row.text;
+            const Rect next = text->CaretAt(i + 1);
+            if (next.x <= caret.x) continue;  // the end, or another line
+            for (const std::size_t nearer : {0, 1}) {
+                const float x = glm::mix(caret.x, next.x, nearer == 0 ? 0.4F : 0.6F);
+                EXPECT_EQ(text->CharacterAt({x, caret.y + caret.height / 2}), i + nearer) << row.text;
+            }
         }
     }
+    const auto hebrew = LayOut("שלום", StyleOf({400, 100}, TextFit::Overflow));  // ends at the left
+    EXPECT_EQ(hebrew->CharacterAt({401 - hebrew->CaretAt(0).x, 50}), 4U);
     const auto lines = LayOut("one\ntwo", StyleOf({400, 100}, TextFit::Overflow));
     EXPECT_GT(lines->CaretAt(4).y, lines->CaretAt(3).y);
 }
