@@ -57,6 +57,7 @@ Window::Window(const std::string& title, Bitmap icon) {
     SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), 0);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is told once
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // until it has the focus
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw Error("DeviceError", fmt::format("no screen: {}", SDL_GetError()));
     }
