@@ -54,6 +54,10 @@ void AccountSynchronizeManager::SynchronizeAccount(bool isGuest, const std::stri
 }
 
 void AccountSynchronizeManager::OnSynchronized() {
+    // From now on the network says who plays. The server would take the word of an earlier sign-in first, and
+    // open the account that was not chosen.
+    SystemMain::set_signInWithAppleArgs({});
+    SystemMain::set_isSignInWithApple(false);
     LocalDataManager::GetLocalDataParam().set_accountType(UserAccountType::ID::FB_ACCOUNT);
     LocalDataManager::SaveLocalData();
     const auto restart = [] { SystemMain::ReStart(true, UserAccountType::ID::FB_ACCOUNT, false); };

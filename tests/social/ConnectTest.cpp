@@ -2,6 +2,7 @@
 #include "core/TimeUtil.h"
 #include "data/GameDataManager.h"
 #include "data/player/FlagDataManager.h"
+#include "data/player/UserAccountWork.h"
 #include "data/player/WorkFlag.h"
 #include "social/InfoWindowConnectToFacebook.h"
 #include "social/InfoWindow_InviteWindow.h"
@@ -85,6 +86,19 @@ TEST_F(Connect, AFailedLinkChangesNothing) {
         EXPECT_EQ(Work::userInfo()->facebookID(), "") << "the face stays the guest's";
         FacebookManager::Logout();
     }
+}
+
+// The server would open the account behind the sign-in, not the one that was chosen.
+TEST_F(Connect, WhoeverHasSignedInWithAppleGoesOnWithTheLinkedAccount) {
+    SystemMain::set_signInWithAppleArgs({.userID = "apple"});
+    desk.Script("sociallogin", "LoggedIn");
+    script = [](const Call&) { return R"({"result": {"isExist": false}})"; };
+    UIConnectToFacebookWindow::CreateUI();
+    Press("facebookButton");
+    EXPECT_TRUE(Until([] { return IsOpen("SimpleMessageWindow"); }));
+    EXPECT_THAT(Codes(), ElementsAre(GET_FACEBOOK_ACCOUNT_DATA, SYNCHRONIZE_ACCOUNT));
+    EXPECT_EQ(UserAccountWork::GetFacebookInfo().appleUserID(), "");
+    FacebookManager::Logout();
 }
 
 }  // namespace
