@@ -175,16 +175,17 @@ void WorkDailyMission::AchieveDailyMissionList(const std::string& day) {
     JsonConverter request;
     request.Add("params", params);
     GameConnectionManager::AchievementDailyMissions(
-        request, [self = Ref(this)](const GameResponseParam& answer) {
+        request, [self = Ref(this), day](const GameResponseParam& answer) {
             if (answer && !answer.isError())
-                self->OnAchieved(answer.result<AchievementDailyMissionResponseParam>());
+                self->OnAchieved(answer.result<AchievementDailyMissionResponseParam>(), day);
         });
 }
 
-void WorkDailyMission::OnAchieved(const AchievementDailyMissionResponseParam& answer) {
+void WorkDailyMission::OnAchieved(const AchievementDailyMissionResponseParam& answer,
+                                  const std::string& day) {
     if (!answer) return;
     for (const DailyMissionAchievementParam entry : answer.achievementList()) {
-        Mission mission = Find(currentDateID_, entry.dailyMissionID());
+        Mission mission = Find(day, entry.dailyMissionID());
         if (!entry.isSuccess() || !mission || mission.isEmpty()) continue;
         mission.set_progress(entry.progress());
         if (entry.cleared()) mission.set_cleared(true);
@@ -208,8 +209,10 @@ void WorkDailyMission::SetServerMissionList(const GetDailyMissionListResponsePar
 
 Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback,
                                                             Callback<> onError) {
-    // Once more if midnight comes meanwhile: the missions of one day are not those of the next.
-    for (std::string day; !IsExist() && day != GetDateStr();) {
+    // Once more if midnight comes meanwhile: the missions of one day are not those of the next. For a device
+    // whose clock is wrong it comes at another time than for the server.
+    const auto isOfToday = [this] { return IsExist() && currentDateID_ == GetDateStr(); };
+    for (std::string day; !isOfToday() && day != GetDateStr();) {
         day = GetDateStr();
         const auto answer = co_await Fetch(&GameConnectionManager::GetDailyMissionList);
         if (!answer) {

@@ -73,7 +73,7 @@ private:
     void AddToCountMissions(const std::string& day, std::int64_t count);
     void ClearPayoutMissions(const std::string& day);
     void AchieveDailyMissionList(const std::string& day);
-    void OnAchieved(const AchievementDailyMissionResponseParam& answer);
+    void OnAchieved(const AchievementDailyMissionResponseParam& answer, const std::string& day);
 
     void SetServerRewardList(const GetDailyMissionRewardResponseParam& answer);
     static void SetServerProgress(DailyMissionClientParam mission, const DailyMissionRewardParam& reward);

@@ -76,6 +76,27 @@ TEST_F(DailyMissions, AreAskedForAgainWhenMidnightComesBeforeTheAnswer) {
     EXPECT_EQ(missions().CurrentDateID(), WorkDailyMission::GetDateStr());
 }
 
+// A device's clock can be ahead by minutes or by a day.
+TEST_F(DailyMissions, AreClearedAndRenewedThoughTheServerIsInAnotherDay) {
+    missions().Init();
+    std::string day = "20260131";
+    script = [&](const Call& call) -> std::string {
+        if (call.code == GameRequestCode::ID::ACHIEVEMENT_DAILY_MISSION)
+            return R"({"result": {"achievementList": [{"dailyMissionID": "mega", "progress": 3, "cleared": true,
+                "isSuccess": true}]}})";
+        std::string list = LIST;
+        return list.replace(list.find("TODAY"), 5, day);
+    };
+    missions().GetServerDailyMissionListAsync(false);
+    ASSERT_TRUE(Until([] { return missions().IsExist(); }));
+    missions().AddBigWinProgressNum(WIN_LEVEL::LV2);
+    EXPECT_TRUE(Until([] { return missions().HasCurrentClearMissions(); }));
+
+    day = WorkDailyMission::GetDateStr();  // the server has followed
+    missions().GetServerDailyMissionListAsync(false);
+    EXPECT_TRUE(Until([&] { return missions().CurrentDateID() == day; }));
+}
+
 TEST_F(DailyMissions, HoldTheirRewardsBackUntilTheyAreCollected) {
     missions().AddPayoutProgressNum(99);
     EXPECT_FALSE(missions().HasCurrentClearMissions());
