@@ -31,7 +31,7 @@ public:
     }
     void set_accountType(UserAccountType::ID value) { Add("accountType", value); }
     JSON_FIELD(std::int64_t, connectToFacebookInfoLastDisplayTime)  // UTC ticks
-    JSON_FIELD(std::string, searchID)
+    JSON_FIELD(std::string, searchID)  // for reports before a login; nothing in the game writes it
 };
 
 // The version of a master-data file; only compared.
