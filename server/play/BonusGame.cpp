@@ -15,7 +15,7 @@ Names Shuffle(const rules::BonusRules&, const Fields& param, engine::Random& ran
     const Fields stock = param.Inner("stock");
     if (stock.record().IsNone()) return cards;
     for (const auto& entry : stock.record().entries()->list) {
-        cards.insert(cards.end(), static_cast<std::size_t>(entry.value.integer()), entry.key->text);
+        cards.insert(cards.end(), PjSystem::ImpOperator::Cast(entry.value), entry.key->text);
     }
     for (std::int32_t left = static_cast<std::int32_t>(cards.size()); left > 1; --left) {
         std::swap(cards[static_cast<std::size_t>(left - 1)],

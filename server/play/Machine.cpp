@@ -23,9 +23,12 @@ const std::vector<PjSystem::JsonEntries::Entry>& Entries(const Fields& record) {
     throw engine::ArgumentError("machine " + machine + ": " + fault);
 }
 
+// Also one that stands in quotes, which counts for the client, too.
 std::int32_t Number(const std::string& machine, const JsonValue& value) {
-    if (value.kind() != JsonValue::Kind::Integer) Reject(machine, "something else in place of a number");
-    return static_cast<std::int32_t>(value.integer());
+    std::int32_t number = 0;
+    if (PjSystem::ParseInteger(value.ToText(), number) != PjSystem::Parsed::Ok)
+        Reject(machine, "something else in place of a number");
+    return number;
 }
 
 std::vector<std::int32_t> Numbers(const std::string& machine, const std::vector<JsonValue>& values) {

@@ -133,7 +133,7 @@ TEST_F(ChangedTables, CloseAMachineThatIsFaulty) {
     const struct {
         const char *now, *before;
     } faults[] = {
-        {"\"3\": 350", "\"three\": 350"}, {"\"3\": 350", "\"3\": \"350\""}, {R"(\[1, 1, 1, 1, 1\])", "1"}};
+        {"\"3\": 350", "\"three\": 350"}, {"\"3\": 350", "\"3\": \"many\""}, {R"(\[1, 1, 1, 1, 1\])", "1"}};
     const std::filesystem::path file = before / "slot/machine/slotParam_001.rows/01-fafnir01.json";
     for (const auto& fault : faults) {
         std::filesystem::copy(SOURCE_ROOT "/server/data/slot/machine/slotParam_001.rows/01-fafnir01.json",

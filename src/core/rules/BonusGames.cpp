@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "core/ImpOperator.h"
+
 namespace rules {
 namespace {
 
@@ -32,8 +34,9 @@ const PjSystem::JsonValue& At(const PjSystem::JsonValue& record, const PjSystem:
     return value ? *value : NONE;
 }
 
+// Also one that stands in quotes.
 std::int32_t NumberAt(const PjSystem::JsonValue& record, const PjSystem::JsonKey& key) {
-    return static_cast<std::int32_t>(At(record, key).integer());
+    return PjSystem::ImpOperator::Cast(At(record, key));
 }
 
 // ---- The families

@@ -75,12 +75,13 @@ TEST(MissionRules, EndAtAHundredPercent) {
     EXPECT_EQ(rules::ProgressPercent(1, 0), 100);
 }
 
-// "N50" is a card of 50 percent, "M2" one that doubles.
+// "N50" is a card of 50 percent, "M2" one that doubles. One number stands in quotes, as an edited table may
+// have it.
 rules::BonusRules BonusOf(const std::string& family, std::int32_t setNum, std::int32_t pickMax) {
     return rules::ReadBonusRules(*PjSystem::ReadJson(fmt::format(
         R"({{"family": "{}", "param": {{"setNum": {}, "pickMax": {}, "defines": {{
             "N50": {{"type": "NORMAL", "value": 50}}, "N100": {{"type": 1, "value": 100}},
-            "N150": {{"type": "NORMAL", "value": 150}}, "N250": {{"type": "NORMAL", "value": 250}},
+            "N150": {{"type": "NORMAL", "value": 150}}, "N250": {{"type": "NORMAL", "value": "250"}},
             "M2": {{"type": "MULTI", "value": 2}}, "M3": {{"type": 2, "value": 3}},
             "WRONG": {{"type": "WRONG"}}}}}}}})",
         family, setNum, pickMax)));

@@ -9,14 +9,14 @@ namespace {
 
 // Letters name the symbols: W stands for A, B and D; V, a wild too, for B, D and E; U for D and E; X counts
 // twice; S wins free spins and O the bonus game; lower-case a has a definition of its own that differs from
-// A's in case alone.
+// A's in case alone. One number stands in quotes, as an edited table may have it.
 constexpr const char* LETTERS = R"({"slotID": "LETTERS",
     "reels": {"DEFAULT": {"schema": {"column": 5, "row": 3,
         "paylines": [[1, 1, 1, 1, 1], [0, 0, 0, 0, 0], [2, 2, 2, 2, 2], [0, 1, 2, 1, 0]]}}},
     "rates": [{"val": "ANY", "rate": 1}],
     "symbols": {
         "define": {
-            "A": {"payTable": {"3": 10, "4": 20, "5": 30}}, "B": {"payTable": {"3": 5, "4": 15}},
+            "A": {"payTable": {"3": "10", "4": 20, "5": 30}}, "B": {"payTable": {"3": 5, "4": 15}},
             "a": {"payTable": {"3": 11, "4": 21, "5": 31}}, "D": {"payTable": {"3": 7, "5": 70}},
             "E": {"payTable": {"3": 0, "4": 8, "5": 9}}, "X": {"payTable": {"4": 40, "6": 60}},
             "W": {"wild": ["A", "B", "D"], "payTable": {"3": 100, "5": 500}},
