@@ -37,6 +37,11 @@ void SystemWindow::OnCreate() {
     if (holders++ == 0) HoldGame(true);
 }
 
+// A window below that closes by itself, or a new scene, would let the game go on.
+void SystemWindow::FrameUpdate() {
+    if (holds_ && World::current().clock().timeScale() > 0) HoldGame(true);
+}
+
 void SystemWindow::Release() {
     if (std::exchange(holds_, false) && --holders == 0) HoldGame(false);
 }

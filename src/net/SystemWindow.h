@@ -18,6 +18,7 @@ protected:
     }
 
     void OnCreate() override;
+    void FrameUpdate() override;
     void OnRemove() override { Release(); }
 
     // Lets the game go on unless another window holds it.

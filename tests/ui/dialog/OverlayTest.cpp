@@ -71,6 +71,19 @@ TEST_F(Overlays, StandBeforeCallsToTheServer) {
     EXPECT_EQ(answers, 2);
 }
 
+// The overlay closes below the window that tells why.
+TEST_F(Overlays, LeaveTheGameToTheErrorWindow) {
+    script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 2}})"; };
+    GameConnectionManager::SaveCurConfigWithWaitForOrder({});
+    ASSERT_TRUE(Until(&UIErrorWindow::IsOpen));
+    Frames(20);
+    EXPECT_FALSE(IsOpen("WaitForOrder"));
+    EXPECT_EQ(timeScale(), 0);
+    Tap("ui_000_045");
+    Frames(20);
+    EXPECT_EQ(timeScale(), 1);
+}
+
 // The server does not answer for a while: the player waits, tries again, and all goes on.
 TEST_F(Overlays, StayUntilTheServerIsBack) {
     bool isServerUp = false;
