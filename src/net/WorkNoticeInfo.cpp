@@ -22,17 +22,23 @@ Ref<ApiRequestBase> WorkNoticeInfo::CreateNoticeInfoApi(Callback<> callback) {
 }
 
 bool WorkNoticeInfo::CanUpdateNotice() const {
-    return TimeUtil::utcTicks() >= state_->nextValidUpdate100NanoTicks;
+    const std::int64_t left = state_->nextValidUpdate100NanoTicks - TimeUtil::utcTicks();
+    return left <= 0 || left > TimeUtil::NSEC_HOUR;  // the clock has been set back
 }
 
 NoticeInfoResponseParam WorkNoticeInfo::serverNotice() const {
-    const auto& notice = state_->serverNotice;
-    return TimeUtil::utcTicks() < EndOf(notice) ? notice : NoticeInfoResponseParam(nullptr);
+    return TimeUtil::utcTicks() < state_->noticeEnd ? state_->serverNotice : NoticeInfoResponseParam(nullptr);
 }
 
 void WorkNoticeInfo::State::Set(const NoticeInfoResponseParam& notice) {
-    if (notice.IsValid()) serverNotice = notice;
-    nextValidUpdate100NanoTicks = std::min(TimeUtil::utcTicks() + TimeUtil::NSEC_HOUR, EndOf(notice));
+    const std::int64_t now = TimeUtil::utcTicks(), inAnHour = now + TimeUtil::NSEC_HOUR;
+    std::int64_t end = EndOf(notice);
+    if (end <= now) end = inAnHour;  // not for the server: this device's clock is ahead
+    if (notice.IsValid()) {
+        serverNotice = notice;
+        noticeEnd = end;
+    }
+    nextValidUpdate100NanoTicks = std::min(inAnHour, end);
 }
 
 void WorkTerm::UpdateMaintenanceTerm(Callback<> callback) {

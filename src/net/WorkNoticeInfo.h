@@ -36,6 +36,7 @@ private:
         void Set(const NoticeInfoResponseParam& notice);
 
         NoticeInfoResponseParam serverNotice{nullptr};  // a valid one, or none
+        std::int64_t noticeEnd = 0;
         std::int64_t nextValidUpdate100NanoTicks = 0;
     };
     std::shared_ptr<State> state_ = std::make_shared<State>();

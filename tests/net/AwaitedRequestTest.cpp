@@ -137,6 +137,14 @@ TEST_F(AwaitedRequest, TheNoticeIsAskedForOnceAnHour) {
     clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_MINUITE);
     EXPECT_FALSE(notice.serverNotice());
     EXPECT_TRUE(notice.CanUpdateNotice());
+
+    // A clock that is wrong hides none, and setting it back holds up none.
+    notice.SetServerNotice(NoticeInfoResponseParam(
+        fmt::format(R"({{"enable": true, "message": "Today", "end": {}}})", now - minute)));
+    EXPECT_EQ(notice.serverNotice().message(), "Today");
+    EXPECT_FALSE(notice.CanUpdateNotice());
+    clock().SetUtcTicks(clock().utcTicks() - TimeUtil::NSEC_DAY);
+    EXPECT_TRUE(notice.CanUpdateNotice());
 }
 
 TEST_F(AwaitedRequest, TheMaintenanceTermStaysUntilThereIsANewOne) {
