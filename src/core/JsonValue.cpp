@@ -110,7 +110,10 @@ JsonValue& JsonEntries::Append(JsonShared<JsonText> key, JsonValue value) {
 bool JsonEntries::Remove(const JsonKey& key) {
     const auto removed = std::erase_if(
         list, [&](const Entry& entry) { return entry.hash == key.hash && entry.key->text == key.text; });
-    if (removed != 0 && !slots_.empty()) FillSlots();
+    if (removed != 0) {
+        slots_.clear();
+        if (list.size() > MOST_ENTRIES_WITHOUT_SLOTS) FillSlots();
+    }
     return removed != 0;
 }
 

@@ -212,6 +212,14 @@ TEST_F(Json, KeepsOrderAndFindsKeysInLargeDictionaries) {
     EXPECT_EQ(expected, 1001);
     EXPECT_FALSE(read.ContainsKey("500"));
     EXPECT_FALSE(read == JsonDictionary("{}"));
+
+    // One that has become small grows again.
+    for (int i = 5; i < 1000; i += 2) EXPECT_TRUE(record.Remove(std::to_string(i)));
+    for (int i = 5; i < 100; ++i) {
+        EXPECT_FALSE(record.ContainsKey(std::to_string(i)));
+        record.Add(std::to_string(i), i);
+    }
+    EXPECT_EQ(record.size(), 97u);
 }
 
 TEST_F(Json, KeyedTablesMakeWhatTheyAreAskedFor) {
