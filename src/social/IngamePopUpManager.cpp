@@ -3,6 +3,7 @@
 #include "app/scene/SceneTransitionManager.h"
 #include "data/GameDataManager.h"
 #include "data/Work.h"
+#include "data/player/UserAccountWork.h"
 #include "data/slot/SlotStates.h"
 #include "data/slot/WorkSlot.h"
 #include "lobby/CasinoLobbyScene.h"
@@ -23,7 +24,8 @@ void IngamePopUpManager::FrameUpdate() {
 Routine IngamePopUpManager::Poll() {
     while (true) {
         co_await RealSeconds(INTERVAL);
-        if (!Work::instance()) continue;  // the game is starting again
+        // The game is starting again, and the server would not know who asks.
+        if (!Work::account() || !Work::account()->isLoginComplete()) continue;
         GameConnectionManager::GetIngamePopUpInfo(
             [](const GameResponseParam& answer) {
                 if (instance()) instance()->SetPopUpList(answer);
