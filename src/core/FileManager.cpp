@@ -45,7 +45,9 @@ void Write(std::string_view file, Content content) {
     out.close();
     std::error_code error;
     if (out) fs::rename(fresh, place, error);
-    if (!out || error) throw FileError("cannot be written: " + place.string());
+    if (out && !error) return;
+    fs::remove(fresh, error);  // half a file would take the room that others need
+    throw FileError("cannot be written: " + place.string());
 }
 
 std::optional<std::string> Read(std::string_view file) {

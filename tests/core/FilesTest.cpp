@@ -55,6 +55,12 @@ TEST_F(Files, ComeBackAsTheyWereWritten) {
     EXPECT_THROW(FileManager::DeleteFile("missing/t"), FileError);
 }
 
+TEST_F(Files, LeaveNothingBehindWhenTheyCannotBeWritten) {
+    FileManager::OutputBytes("folder/file", "x");
+    EXPECT_THROW(FileManager::OutputBytes("folder", "x"), FileError);
+    EXPECT_FALSE(fs::exists(folder / "folder.new"));
+}
+
 TEST_F(Files, CannotLeaveTheirFolder) {
     for (const char* const name : {"../t", "a/../../t", "/tmp/t", ""}) {
         EXPECT_THROW(FileManager::OutputDataText(name, "x"), ArgumentError) << name;
