@@ -23,6 +23,7 @@ Ref<SceneObject> SystemWindow::CreateObject(const std::string& address) {
     const Ref<SceneObject> system = World::current().Find("GameSystem");
     const auto window = Templates::current().Create(address, system.get());
     if (window && !system) {
+        window->KeepAcrossScenes();  // the first scene may end before the player has read it
         window->SetScale(Vec3(UIRoot::SCALE));
         window->AddComponent<UICamera>();
     }

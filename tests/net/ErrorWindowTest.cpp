@@ -166,6 +166,16 @@ TEST_F(ErrorWindow, TheGameStandsStillAsLongAsAnyWindowHoldsIt) {
     }
 }
 
+// The first scene goes on to the next one behind it.
+TEST_F(ErrorWindow, StaysUntilItIsRead) {
+    world().Find("GameSystem")->DestroyNow();
+    UIErrorWindow::CreateUIOneButton(true, "Title", "Text", "OK", {});
+    Frame();
+    world().RemoveScene(world().activeScene());
+    Frame();
+    EXPECT_TRUE(world().Find("ErrorWindow"));
+}
+
 TEST_F(ErrorWindow, MaintenanceCanOnlyBeLeft) {
     script = [](const Call&) {
         return R"({"error": {"code": 12, "reaction": 1, "maintenance": {"start": 1767240000000, "end": 1767258000000}}})";
