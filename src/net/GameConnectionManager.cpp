@@ -19,12 +19,13 @@ RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCal
 }  // namespace
 
 void GameConnectionManager::CloseWaitForOrder(Callback<> callback, EventCallType::ID type) {
-    if (!gameHooks.isWaitForOrderOpen())
-        callback();
-    else if (type == EventCallType::ID::ON_DESTROY)
-        gameHooks.closeWaitForOrder({}, std::move(callback));
-    else
-        gameHooks.closeWaitForOrder(std::move(callback), {});
+    if (!gameHooks.isWaitForOrderOpen()) return callback();
+    // A scene that is left takes the overlay along before it has closed.
+    const auto isTold = std::make_shared<bool>(false);
+    const Callback<> tell = [isTold, callback] {
+        if (!std::exchange(*isTold, true)) callback();
+    };
+    gameHooks.closeWaitForOrder(type == EventCallType::ID::ON_DESTROY ? Callback<>() : tell, tell);
 }
 
 // ---- Sending

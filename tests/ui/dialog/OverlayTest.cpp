@@ -69,6 +69,14 @@ TEST_F(Overlays, StandBeforeCallsToTheServer) {
     Overlay::CloseUI();
     Frames(20);
     EXPECT_EQ(answers, 2);
+
+    // A scene that is left takes it along before it has closed.
+    Overlay::CreateUI();
+    Frames(3);
+    GameConnectionManager::CloseWaitForOrder(Hear("told "));
+    root_->Destroy();
+    Frames(3);
+    EXPECT_EQ(heard_, "told ");
 }
 
 // The overlay closes below the window that tells why.
