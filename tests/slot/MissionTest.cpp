@@ -101,6 +101,21 @@ TEST_F(Coupons, StopAutomaticSpinsWhenTheyEnd) {
     Spin();
 }
 
+// Free spins may have been dealt before the days of high rollers began.
+TEST_F(Coupons, DoNotEndWithFreeSpins) {
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
+    const std::string coupon = R"("spinCoupon": {"freeGemHigherMaxBet": true})";
+    Deal(R"([{"reels": [[1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8]], )" + coupon +
+         R"(}, {"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]], )" + coupon + "}]");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
+    machine()->AutoSpin(true);
+    ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel(); }));
+    ASSERT_TRUE(Until([&] { return machine()->leftFreeSpinCount() < 5; }));
+    EXPECT_TRUE(machine()->IsAutoSpin());
+    EXPECT_FALSE(BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME));
+}
+
 // ---- Missions
 
 class Missions : public SlotGame {

@@ -566,7 +566,8 @@ protected:
     bool isQuickTournamentState_ = false;
     bool isMissionCompleteState_ = false;
     bool isCurrentLevelUp_ = false;
-    bool isClosedMissionStartEffect_ = false;  // nothing of the start covers the machine any more
+    bool isClosedMissionStartEffect_ = false;    // nothing of the start covers the machine any more
+    SlotSpinResultParam lastPaidSpin_{nullptr};  // whose bet had a price
     bool preOverMaxChip_ = false;
     bool curOverMaxChip_ = false;
     bool isSummonBossMode_ = false;

@@ -390,9 +390,11 @@ bool SlotHandler::CheckHighRollerEnd(const SlotSpinResultParam& next) {
         return false;
     }
     isCheckedHighRollerEnd_ = true;
-    if (const SlotSpinResultParam last = slotResults_->lastSpinResultParam()) {
-        ReleaseAutoSpinOnHighRollerEnd(last.spinCoupon(), next.spinCoupon());
-    }
+    // Spins that cost nothing may have been dealt before the coupon came or went.
+    if (IsInFreeSpinReel() || Work::slot()->IsInComeBossReel()) return true;
+    const SlotSpinResultParam last = lastPaidSpin_ ? lastPaidSpin_ : slotResults_->lastSpinResultParam();
+    lastPaidSpin_ = next;
+    if (last) ReleaseAutoSpinOnHighRollerEnd(last.spinCoupon(), next.spinCoupon());
     return true;
 }
 
