@@ -128,7 +128,8 @@ protected:
                R"(", "areaID": "NORMAL", "eventID": "", "title": "", "canReplay": )" +
                (canReplay_ ? "true" : "false") + R"(,
             "rewards": [{"id": "ITEM_FCHIP", "category": 1, "num": 50000}],
-            "missions": [{"slotID": "SLOT_FAFNIR_01", "bet": "BET_SMALL", "defaultBet": 100, "isFree": false,
+            "missions": [{"slotID": "SLOT_FAFNIR_01", "bet": "BET_SMALL", "defaultBet": 100, "isFree": )" +
+               (isFree_ ? "true" : "false") + R"(,
                           "mission": {"type": 1, "threshold": )" +
                std::to_string(threshold) + R"(, "restrictions": [)" + restrictions + "]}}]}";
     }
@@ -195,6 +196,7 @@ protected:
 
     std::string firstGrid_ = NO_WIN;
     bool canReplay_ = false;
+    bool isFree_ = false;
 };
 
 TEST_F(Missions, EndWhenTheirGaugeIsFull) {
@@ -297,6 +299,22 @@ TEST_F(Missions, GoOnWithBoughtSpins) {
     Spin();
     EXPECT_EQ(Work::slotStageInfo()->curSpinsLeft(), 1);
     EXPECT_EQ(machine()->GetMissionEndState(), SlotMissionEndState::ID::NULL_);
+}
+
+// Also where spins cost nothing.
+TEST_F(Missions, LeaveAutomaticPlayOffWithBoughtSpins) {
+    for (const bool isFree : {false, true}) {
+        isFree_ = isFree;
+        EnterStage(R"({"type": 6, "param": 2})", 1, 0, 9);
+        const auto automatic = game_->game.world().FindComponent<UIAutoSpin>();
+        automatic->AutoSpinStart();
+        ASSERT_TRUE(Until([&] { return game_->Find("mission_comp/continue/buy") != nullptr; }));
+        Work::slotStageInfo()->set_curTotalExtendedSpinsLeft(3);
+        ASSERT_TRUE(Until([&] { return game_->Find("mission_comp") == nullptr && CanSpin(); }));
+        EXPECT_FALSE(machine()->IsAutoSpin());
+        EXPECT_EQ(automatic->GetButtonState(), SlotButtonState::ID::NORMAL) << isFree;
+        Leave();
+    }
 }
 
 TEST_F(Missions, ShowNoSpinsThatTheServerHasNotSold) {

@@ -78,6 +78,11 @@ void SlotUIHandler::OnPressAutoSpinButton(bool toAutoSpin) {
     btnSpin_->SetSpinButtonState(toAutoSpin ? SlotButtonState::ID::DONT_PUSH : SlotButtonState::ID::NORMAL);
 }
 
+void SlotUIHandler::ResetSpinButtonState(bool isAutoSpin) {
+    OnPressAutoSpinButton(isAutoSpin);
+    btnAuto_->SetSpinButtonState(isAutoSpin ? SlotButtonState::ID::PRESSED : SlotButtonState::ID::NORMAL);
+}
+
 void SlotUIHandler::OnEnoughChip() {
     btnSpin_->SetSpinButtonState(SlotButtonState::ID::NORMAL);
     btnAuto_->SetSpinButtonState(SlotButtonState::ID::NORMAL);

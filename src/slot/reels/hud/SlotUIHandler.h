@@ -51,7 +51,7 @@ public:
     // --- the spin controls ---
     void SetSpinButtonUse(bool isEnable);
     void OnPressAutoSpinButton(bool toAutoSpin);
-    void ResetSpinButtonState(bool isAutoSpin) { OnPressAutoSpinButton(isAutoSpin); }
+    void ResetSpinButtonState(bool isAutoSpin);  // and that of automatic play
     void OnStopSlotReel() { btnSpin_->SetSpinButtonState(SlotButtonState::ID::DONT_PUSH); }
     void OnEnoughChip();
 
