@@ -40,14 +40,19 @@ std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetConsumedGem() const 
 }
 
 // The spins before it are reported first: they count as they were played. The first spin tells the server in
-// any case: it may remember an interrupted play otherwise.
+// any case: it may remember an interrupted play otherwise. What it refuses is told again with the next spin.
 void ScaleMissionProgressWithGemEverySpinSwitch::PostChangeToServer() {
     if (state_.isOnClient == state_.isOnServer && state_.doneFirstPost) return;
     state_.isOnServer = state_.isOnClient;
     state_.doneFirstPost = true;
     Work::slot()->RequestPlayUpdate(true, {});
     GameConnectionManager::EnbaleScaleMissionProgressWithGemEverySpin(
-        Work::slotStageInfo()->slotResults()->playID(), state_.isOnClient, {});
+        Work::slotStageInfo()->slotResults()->playID(), state_.isOnClient,
+        [machine = Work::slot()->slotHandler()](const GameResponseParam& answer) {
+            const bool isRefused = !answer || answer.isError();
+            if (machine && isRefused)
+                machine->scaleMissionProgressWithGemEverySpinSwitch().state_.doneFirstPost = false;
+        });
 }
 
 }  // namespace Kd521

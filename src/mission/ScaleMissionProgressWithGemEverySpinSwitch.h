@@ -37,7 +37,7 @@ private:
         bool isFreeSpin = false;
         bool isOnClient = false;
         bool isOnServer = false;
-        bool doneFirstPost = false;
+        bool doneFirstPost = false;  // the server knows the switch
     };
     static State BackupedState;
 

@@ -44,6 +44,14 @@ TEST_F(SlotPlay, ABetThatTheServerHasRefusedIsReportedWithTheNextSpin) {
     EXPECT_EQ(Work::chip()->Total(), ServerChips());
 }
 
+TEST_F(SlotPlay, AGemForProgressThatTheServerHasRefusedIsReportedWithTheNextSpin) {
+    constexpr const char* SWITCH = "ENABLE_SCALE_MISSION_PROGRESS_WITH_GEM_EVERY_SPIN";
+    Enter();
+    server_->game().Fail(SWITCH, "error:11:4");
+    for (int i = 0; i < 3; ++i) Spin();
+    EXPECT_EQ(std::ranges::count(game_->requests, SWITCH), 2);
+}
+
 // Of one spin that has cost a gem the server knows already, of the other one not yet.
 TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
     device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
