@@ -222,7 +222,6 @@ void SlotHandler::GiveUpSpin() {
     if (IsInFreeSpinReel()) return;
     isAutoSpin_ = false;
     RestoreButtonStateForManualSpin();
-    uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
 }
 
 bool SlotHandler::CanStartSpin() {
@@ -422,7 +421,10 @@ void SlotHandler::Spin() {
 void SlotHandler::AutoSpin(bool toAuto) {
     const bool isBetweenSpins = machineState_ == State::MISSIOM_COMPLETE || machineState_ == State::IDLE;
     uiHandler()->OnPressAutoSpinButton(toAuto || !isBetweenSpins);
-    if (isBetweenSpins) uiHandler()->RepositBetChange(slotPanel()->state());
+    if (isBetweenSpins) {
+        uiHandler()->RepositBetChange(slotPanel()->state());
+        uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
+    }
     isAutoSpin_ = !isAutoSpin_;
 }
 
@@ -465,6 +467,7 @@ void SlotHandler::ResetUIButtonIfNeeded() {
 void SlotHandler::RestoreButtonStateForManualSpin() {
     uiHandler()->RepositBetChange(PanelState::STOP);
     uiHandler()->OnEnoughChip();
+    uiHandler()->uiScaleMissionProgressWithGemEverySpinToggleButton()->UnDisableClick();
 }
 
 ObjectRef SlotHandler::CreateWaitForOrderObject() const {
