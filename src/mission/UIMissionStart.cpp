@@ -28,7 +28,7 @@ void UIMissionStart::AddMe(MISSION_STATE state, Callback<> finalAction) {
     if (!banner || !banner->thisModel()) return End(state, finalAction);
     banner->missionState_ = state;
     banner->finalAction_ = std::move(finalAction);
-    banner->isWindowClosed_ = false;
+    banner->isWindowClosed_ = banner->isContinued_ = false;
     banner->curStopTime_ = 0;
     banner->Init();
 }
@@ -100,7 +100,8 @@ void UIMissionStart::FrameUpdate() {
     if (!thisModel()) return;
     curStopTime_ += GlobalTimer::unscaledDeltaTime();
     const bool isOver = missionState_ != MISSION_STATE::FAIL && curStopTime_ >= AUTO_SKIP_TIME;
-    if (isOver || CanRecoverFromFail()) CloseWindow();
+    isContinued_ |= CanRecoverFromFail();
+    if (isOver || isContinued_) CloseWindow();
 }
 
 bool UIMissionStart::CanRecoverFromFail() const {
@@ -116,11 +117,11 @@ void UIMissionStart::CloseWindow() {
     EnableWithSetBool(shown, "exit", true);
 }
 
+// When the server does not sell the spins after all, the mission fails again with the next one.
 void UIMissionStart::Uninit() {
+    const bool goesOn = isContinued_ || CanRecoverFromFail();
     const MISSION_STATE state = std::exchange(missionState_, MISSION_STATE::NONE);
     const Callback<> finalAction = std::exchange(finalAction_, {});
-    const bool goesOn = state == MISSION_STATE::FAIL && Work::slotStageInfo()->isSpinRestrictionMission() &&
-                        Work::slotStageInfo()->hasSpinsLeft();
     ControlManager::instance()->PopLayer();
     Finish(true);
     if (!goesOn) return End(state, finalAction);

@@ -35,7 +35,8 @@ private:
     MISSION_STATE missionState_ = MISSION_STATE::NONE;
     Callback<> finalAction_;
     bool isWindowClosed_ = false;
-    float curStopTime_ = 0;  // seconds that it is open
+    bool isContinued_ = false;  // spins were bought
+    float curStopTime_ = 0;     // seconds that it is open
 };
 
 }  // namespace Kd521

@@ -333,6 +333,21 @@ TEST_F(Missions, ShowNoSpinsThatTheServerHasNotSold) {
     EXPECT_EQ(Work::gem()->Total(), 50);
 }
 
+TEST_F(Missions, OfferSpinsAgainThatTheServerHasNotSold) {
+    EnterStage(R"({"type": 6, "param": 1})", 1, 0, 9);
+    const auto isOffered = [&] { return game_->Find("mission_comp/continue/buy") != nullptr; };
+    StartSpin();
+    ASSERT_TRUE(Until(isOffered));
+    Work::gem()->Add(50);
+    server_->game().Fail("EXTEND_SPINS_LEFT_WITH_GEM", "error:11:4");
+    machine()->RequestExtendSpinsLeftWithGem(3, 10, {});
+    ASSERT_TRUE(Until([&] { return !isOffered() && CanSpin(); }));
+    StartSpin();
+    EXPECT_TRUE(Until(isOffered));
+    EXPECT_FALSE(IsAsked("PLAY_END"));
+    ExpectLobby();
+}
+
 TEST_F(Missions, BringTheDailyOnesAfterTheFourthStage) {
     for (const std::size_t stage : {1, 2, 3, 4}) {
         EnterStage("", stage);
