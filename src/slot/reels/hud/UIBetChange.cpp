@@ -217,7 +217,7 @@ void UIBetChange::UpdateUI() {
 
 void UIBetChange::NotifyChipWarning() const {
     constexpr std::int64_t ENOUGH = 1000;
-    const std::int64_t price = GetBetPrice();
+    const std::int64_t price = Work::slotStageInfo()->isBonusStage() ? 0 : GetBetPrice();
     Work::slot()->NotifyChipWarning(price < 1 ? ENOUGH : Work::chip()->GetChipInCurrentScene() / price);
 }
 

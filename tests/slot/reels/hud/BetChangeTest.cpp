@@ -163,6 +163,11 @@ TEST_F(BetChange, TellsForHowManySpinsTheChipsLast) {
     none->IncreaseBet();
     EXPECT_EQ(none->GetBetPrice(), 0);
     EXPECT_EQ(spins.back(), 1000);
+    hud_->object().DestroyNow();
+
+    PlayMission(R"("isFree": true)");
+    Show();
+    EXPECT_EQ(spins.back(), 1000) << "they cost nothing";
 }
 
 }  // namespace
