@@ -33,6 +33,11 @@ void UIMissionStart::AddMe(MISSION_STATE state, Callback<> finalAction) {
     banner->Init();
 }
 
+bool UIMissionStart::IsShown() {
+    const auto banner = FetchPresentation<UIMissionStart>();
+    return banner && banner->IsCanPlay();
+}
+
 // ---- What it shows
 
 void UIMissionStart::Init() {

@@ -16,6 +16,7 @@ public:
     // After a failure the play ends with the banner, unless spins were bought. A banner that cannot be shown
     // is over at once; one that is shown already is left alone.
     static void AddMe(MISSION_STATE state, Callback<> finalAction);
+    static bool IsShown();
 
     void Init() override;
     void Uninit() override;

@@ -328,8 +328,9 @@ void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageIn
 // ---- A mission has failed
 
 // Comes twice for one failure. Whoever finds the overlay closed already leaves the banner to the other, and
-// there is never more than one banner.
+// there is never more than one banner, which no overlay darkens.
 void SlotHandler::DisplayMissionFailed() {
+    if (UIMissionStart::IsShown()) return;
     UIWaitForOrderWindow::CreateUI(false, true);
     const auto showBanner = [self = Ref(this)] {
         if (!self) return;
