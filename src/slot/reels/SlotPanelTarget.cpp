@@ -55,7 +55,8 @@ Routine SlotPanelTarget::ConfirmStopConditionCoroutine() {
     constexpr double LONGEST_WAIT = 10;
     double time = 0;
     bool isSent = false;
-    while (!facebookID_.empty() && facebookIconForm && !facebookIconForm->isCreatedPic()) {
+    const auto isWanted = [this] { return Work::slot()->IsInComeBossReel() && !facebookID_.empty(); };
+    while (isWanted() && facebookIconForm && !facebookIconForm->isCreatedPic()) {
         time += World::current().clock().deltaTime();
         ConfirmSendLongSpinLog(time, isSent, "Facebook アイコン取得");
         if (time >= LONGEST_WAIT) co_return;

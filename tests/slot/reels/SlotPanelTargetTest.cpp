@@ -99,12 +99,18 @@ TEST_F(SlotPanelTargetTest, WaitsForTheFaceButNotForEver) {
         if (row.isBossMission) StartBossMission();
         Work::slotStageInfo()->set_machine(machine);
 
-        const SlotGrid grid = RandomGrid(9, random);
-        const double begin = game_.world().clock().time();
-        panel->StartSpin(grid, false, -1, -1, false, {}, row.id, false);
-        EXPECT_TRUE(Until([&] { return !panel->IsSpinning(); }));
-        EXPECT_NEAR(game_.world().clock().time() - begin, row.seconds, 1) << row.id;
-        EXPECT_EQ(Shown(*panel), Names(*panel, grid)) << row.id;
+        const auto spin = [&](double seconds) {
+            const SlotGrid grid = RandomGrid(9, random);
+            const double begin = game_.world().clock().time();
+            panel->StartSpin(grid, false, -1, -1, false, {}, row.id, false);
+            EXPECT_TRUE(Until([&] { return !panel->IsSpinning(); }));
+            EXPECT_NEAR(game_.world().clock().time() - begin, seconds, 1) << row.id;
+            EXPECT_EQ(Shown(*panel), Names(*panel, grid)) << row.id;
+        };
+        spin(row.seconds);
+        Work::slotStageInfo()->StartFreePlayMode("TEST");
+        Work::slotStageInfo()->set_machine(machine);
+        spin(3);  // once the boss is here, its face is not waited for any more
         panel->object().DestroyNow();
     }
 }
