@@ -328,6 +328,11 @@ void WorkSlotServerConnector::PlayEnd(const std::string& playID, SlotMissionEndS
 void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,
                                         const std::function<void(PlayEndResponse)>& callback) {
     ResetParam();
+    // Whatever the answer, the player goes on from there. The stage that was played last is still known in
+    // free play, which may be at the same machine.
+    const auto& stage = Work::slotStageInfo();
+    if (!stage->isFreePlayMode())
+        Work::missionProgress()->SetClientMissionProgress(stage->stageParam().stageID(), stage->curSlotID());
     const auto end = ResultOf<PlayEndResponse>(response);
     bool isCalledLater = false;
     if (end)
@@ -342,9 +347,6 @@ bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, Slot
     const std::string& map = Work::lobby()->lobbyMapID();
     const std::string stageID = stage->stageParam().stageID();
     const std::int64_t stageBefore = user->GetStage(map);
-    // The stage that was played last is still known in free play, which may be at the same machine.
-    if (!stage->isFreePlayMode())
-        Work::missionProgress()->SetClientMissionProgress(stageID, stage->curSlotID());
     user->SetUserInfo(response.user());
 
     if (const SlotMissionClearReport report = response.missionClearReport(); !IsNullOrEmpty(report)) {

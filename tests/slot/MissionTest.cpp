@@ -1,6 +1,7 @@
 // What a spin means beyond its win: levels, missions, coupons. None of it may hold up the machine.
 #include "SlotGame.h"
 #include "app/resource/ResourceManager.h"
+#include "data/mission/WorkMissionProgress.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkPlayerLevel.h"
@@ -346,6 +347,16 @@ TEST_F(Missions, OfferSpinsAgainThatTheServerHasNotSold) {
     EXPECT_TRUE(Until(isOffered));
     EXPECT_FALSE(IsAsked("PLAY_END"));
     ExpectLobby();
+}
+
+TEST_F(Missions, GoOnWhereTheyWereLeftThoughTheServerHasRefusedTheEnd) {
+    EnterStage();
+    Spin();
+    server_->game().Fail("PLAY_END", "error:11:4");
+    Leave();
+    const auto progress = Work::missionProgress()->GetMissionProgressParam("S00001", DRAGON);
+    ASSERT_TRUE(progress);
+    EXPECT_EQ(progress.progress(), 1);
 }
 
 TEST_F(Missions, BringTheDailyOnesAfterTheFourthStage) {
