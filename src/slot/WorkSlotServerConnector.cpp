@@ -257,11 +257,9 @@ Task<void> WorkSlotServerConnector::CheckEventEnd(PlayUpdateResponse response) {
 }
 
 void WorkSlotServerConnector::RegenerateFreeSpinResults() {
-    Work::slotStageInfo()->slotResults()->ClearFreeSpinResults();
     Regenerate(SlotResults::FREE_SPIN, &SlotResults::SetFreeSpinResults);
 }
 void WorkSlotServerConnector::RegenerateDefaultSpinResults() {
-    Work::slotStageInfo()->slotResults()->ClearDefaultSpinResults();
     Regenerate(SlotResults::DEFAULT, &SlotResults::SetDefaultSpinResults);
 }
 void WorkSlotServerConnector::Regenerate(const char* reelName,

@@ -35,7 +35,8 @@ public:
     // The callback runs after the answer, whatever it held.
     void PlayUpdate(const std::string& playId, std::int32_t spinNumSinceLastPlayUpdate, Results reqResultinfo,
                     Offsets chipOffsetHandler, bool doAddSpinResult, std::function<void()> callback);
-    // A fresh queue in place of the present one, which is emptied at once.
+    // A fresh queue in place of the present one. When the server refuses it, both sides go on with the old
+    // one.
     void RegenerateFreeSpinResults();
     void RegenerateDefaultSpinResults();
     std::int32_t playUpdateNumber() const {

@@ -151,11 +151,15 @@ TEST_F(Connection, UpdatesSettleTheWallet) {
 
 TEST_F(Connection, QueuesAreFilledAnew) {
     Results().SetDefaultSpinResults(SlotSpinResultParamList(R"({"results": [{"payout": 1}]})"));
-    Say(R"({"result": {"spinResults": {"results": [{"payout": 2}, {"payout": 3}]}}})");
-    Connector().RegenerateDefaultSpinResults();
-    EXPECT_TRUE(Results().IsDefaultSpinResultsEmpty());
-    ASSERT_TRUE(Until([&] { return !Results().IsDefaultSpinResultsEmpty(); }));
-    EXPECT_EQ(Results().curDefaultSpinResult().payout(), 2);
+    const auto regenerate = [&](const std::string& answer) {
+        Say(answer);
+        Connector().RegenerateDefaultSpinResults();
+        EXPECT_TRUE(Until([&] { return !GameConnectionManager::IsConnecting(); }));
+        return Results().curDefaultSpinResult().payout();
+    };
+    EXPECT_EQ(regenerate(ERROR), 1) << "nobody is left without spins";
+    EXPECT_EQ(regenerate(R"({"result": {"spinResults": {"results": [{"payout": 2}, {"payout": 3}]}}})"), 2);
+    EXPECT_EQ(Results().defaultSpinResultList().size(), 2U);
     EXPECT_EQ(calls.back().param.Get<std::int32_t>("spinCount"), 10);
 }
 
