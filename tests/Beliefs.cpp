@@ -1,6 +1,7 @@
 #include "tests/Beliefs.h"
 
 #include "battle/BossBattleHandler.h"
+#include "core/Collections.h"
 #include "core/JsonText.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
@@ -29,6 +30,8 @@
 #include "engine/World.h"
 #include "server/Record.h"
 #include "slot/WorkSlotServerConnector.h"
+#include "slot/reels/SlotPanel.h"
+#include "slot/reels/SpinResultHandler.h"
 #include "store/UIChipsLabel.h"
 #include "store/UIPlayerLevelGauge.h"
 
@@ -149,6 +152,31 @@ void AddFigure(Beliefs& beliefs, const std::string& what, const char* label, std
 }
 
 }  // namespace
+
+// From the top, whichever symbol stands there.
+Beliefs OnReels() {
+    if (!Work::instance() || Work::slot()->GetMachineState() != SlotMachineState::ID::SPIN_FINISH) return {};
+    const auto& machine = Work::slot()->slotHandler();
+    if (machine->spinResultHandler()->isOnlyTargetSymbol()) return {};  // behind the face of a rival
+    const auto panel = machine->GetComponent<SlotPanel>();
+    SlotMachineParamHandler& symbols = panel->paramHandler();
+    const SlotGrid dealt = Work::slotStageInfo()->slotResults()->lastSpinResultReel();
+    const auto grownWild = panel->object().FindBelow("ExpandWild");  // over a whole reel
+    Beliefs beliefs;
+    for (std::size_t column = 0; column < panel->reels().size(); ++column) {
+        auto reel = panel->reels()[column]->symbols();
+        std::ranges::sort(reel, std::greater(), [](const auto& symbol) { return symbol->localPosition().y; });
+        for (std::size_t row = 1; row < reel.size(); ++row) {  // the first one waits above the frame
+            const std::size_t cell = (row - 1) * panel->reels().size() + column;
+            const SlotSymbolExtendParam symbol = symbols.GetExtendSymbolParam(dealt.at(cell));
+            if (grownWild && symbol.vertical() > 1) continue;
+            beliefs.push_back({fmt::format("symbol {}", cell),
+                               GetValueOrDefault(symbols.symbolIDs(), reel[row]->spriteName(), -1),
+                               GetValueOrDefault(symbols.symbolIDs(), symbol.sprite())});
+        }
+    }
+    return beliefs;
+}
 
 Beliefs InHeader() {
     Beliefs beliefs;

@@ -24,6 +24,10 @@ std::string Differences(const Beliefs& beliefs);
 bool IsBetweenSpins();
 Beliefs AtMachine(server::Database& database, std::int64_t now);
 
+// The symbols that the player sees on reels that have just come to rest, beside those that the server has
+// dealt. None at any other moment.
+Beliefs OnReels();
+
 // The figures that the player reads there, beside what the client believes.
 Beliefs InHeader();
 

@@ -504,6 +504,8 @@ public:
             diary_.utcTicks = game_.world().clock().utcTicks();
             NoteReached();
             if (!errors_.empty()) Fail(errors_);
+            const std::string differences = Differences(OnReels());
+            if (!differences.empty()) Fail("on the reels: " + differences);
         }
     }
 
