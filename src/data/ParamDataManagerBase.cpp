@@ -181,7 +181,7 @@ Task<std::string> ParamDataManager::GetBucketJsonDataAsync(std::string url) {
                               .headers = {{"Content-Type", "application/json;charset=UTF-8"}},
                               .timeLimit = NetworkConnection::TimeOutSeconds};
     const HttpAnswer answer = co_await WebRequest(request).With(this).With(load_);
-    if (answer.isTimeUp) FacebookGameManager::OnSilentDomain();
+    FacebookGameManager::OnDomainAnswer(answer);
     co_return WebRequestExtension::IsSucceedRequest(answer) ? WithoutByteOrderMarks(answer.body) : "";
 }
 

@@ -125,8 +125,18 @@ TEST_F(RemoteAssetTest, WaitsOnceForASilentServer) {
     EXPECT_EQ(downloads.size(), 1U);
 
     isSilent = false;
-    Frame(300);
+    Frame(60);
     EXPECT_TRUE(Await(Loader::LoadAssetAsync<Atlas>("Icons/a")));
+
+    // On a slow line one file is not here in time, though others are.
+    isSilent = true;
+    const auto slow = Loader::LoadAssetAsync<Atlas>("Icons/b");
+    Frames(3);
+    Frame(NetworkConnection::TimeOutSeconds / 2);
+    FacebookGameManager::OnDomainAnswer({});
+    isSilent = false;
+    Frame(NetworkConnection::TimeOutSeconds / 2);
+    EXPECT_TRUE(Await(slow));
 }
 
 TEST_F(RemoteAssetTest, ReportsWhatCannotBeHadAndGoesOn) {

@@ -95,10 +95,8 @@ Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) 
                     ResourcePath::GetPlatformJsonFolder(), ResourcePath::GetNameSpace(), name);
     HttpAnswer answer =
         co_await WebRequest({.url = url, .timeLimit = NetworkConnection::TimeOutSeconds}).With(token);
-    if (answer.isTimeUp) {
-        FacebookGameManager::OnSilentDomain();
-        throw RemoteContentError(name + SILENCE);
-    }
+    FacebookGameManager::OnDomainAnswer(answer);
+    if (answer.isTimeUp && FacebookGameManager::isDomainSilent()) throw RemoteContentError(name + SILENCE);
     constexpr std::int32_t SERVER_ERROR = 500;  // and above: a trouble of the moment
     if (WebRequestExtension::IsNetworkError(answer) || answer.status >= SERVER_ERROR) {
         throw RemoteContentError(

@@ -61,7 +61,7 @@ void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) 
          at = setUp_.domainRoot.find(FOLDER)) {
         setUp_.domainRoot.erase(at, FOLDER.size());
     }
-    setUp_.silentUntil = 0;
+    setUp_.lastAnswer = setUp_.silentUntil = 0;
     setUp_.isShareIconDomainComplete = true;
 }
 
@@ -69,9 +69,13 @@ bool FacebookGameManager::isDomainSilent() {
     return World::current().clock().unscaledTime() < setUp_.silentUntil;
 }
 
-void FacebookGameManager::OnSilentDomain() {
-    constexpr double PAUSE = 300;
-    setUp_.silentUntil = World::current().clock().unscaledTime() + PAUSE;
+void FacebookGameManager::OnDomainAnswer(const HttpAnswer& answer) {
+    constexpr double PAUSE = 60;
+    const double now = World::current().clock().unscaledTime();
+    if (!answer.isTimeUp)
+        setUp_.lastAnswer = now;
+    else if (now - setUp_.lastAnswer >= NetworkConnection::TimeOutSeconds)
+        setUp_.silentUntil = now + PAUSE;
 }
 
 void FacebookGameManager::OnLogin(bool isLoggedIn) {

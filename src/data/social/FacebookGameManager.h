@@ -88,9 +88,9 @@ public:
     static const std::string& shareIconDomain() { return setUp_.shareIconDomain; }
     static const std::string& domainRoot() { return setUp_.domainRoot; }
     // A server of files that has kept silent is left alone for a while: much is loaded one after another, and
-    // each file would be waited for anew.
+    // each file would be waited for anew. On a slow line, where others still arrive, it is not silent.
     static bool isDomainSilent();
-    static void OnSilentDomain();
+    static void OnDomainAnswer(const HttpAnswer& answer);
     // These two never leave the memory.
     static const std::string& appSecret() { return setUp_.appSecret; }
     static const std::string& clientToken() { return setUp_.clientToken; }
@@ -114,7 +114,8 @@ private:
         std::string domainRoot = {};
         std::string appSecret = {};
         std::string clientToken = {};
-        double silentUntil = 0;  // in seconds of real time
+        double lastAnswer = 0;  // in seconds of real time
+        double silentUntil = 0;
     };
     static SetUp setUp_;
 };
