@@ -101,7 +101,7 @@ namespace {
 
 // Faults that take turns frame by frame would fill the line, and what the player does would wait behind them.
 bool TakePlaceInLine() {
-    constexpr std::int32_t MOST = 10;
+    constexpr std::int32_t MOST = 3;
     static std::int32_t taken = 0;
     if (!GameConnectionManager::HasRequest(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG)) taken = 0;
     if (taken == MOST) return false;
