@@ -340,7 +340,8 @@ public:
                 ++quiet;
                 Frames(40);
             }
-            if (quiet == 4) return server().DealSpins("[]");  // those left would not fit other machines
+            if (quiet == 4 && IsInQuietLobby())
+                return server().DealSpins("[]");  // those left would not fit other machines
             static const char* const WAYS_BACK[] = {"ui_000_045", "CloseButton",       "close",   "ok",
                                                     "home",       "fullscreen_button", "collect", "button"};
             bool tapped = false;
