@@ -286,7 +286,6 @@ void WorkSlotServerConnector::ExtendFreeSpinWithGem(
                 Work::userInfo()->SetUserInfo(extension.user());
             else
                 extension = ExtendFreeSpinWithGemResponseParam(R"({"isSuccess": false})");
-            Work::gem()->InitClientGemWithServerGem();
             if (callback) callback(extension);
         });
 }
@@ -294,11 +293,11 @@ void WorkSlotServerConnector::ExtendFreeSpinWithGem(
 void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft,
                                                      bool hasSpinsLeft, std::function<void()> onSuccess,
                                                      std::function<void()> onRefused) {
-    const auto takeBack = [obtainedSpinsLeft] {
+    const auto takeBack = [useGem, obtainedSpinsLeft] {
         const auto& stage = Work::slotStageInfo();
         stage->set_curSpinsLeftExtensionCount(stage->curSpinsLeftExtensionCount() - 1);
         stage->set_curTotalExtendedSpinsLeft(stage->curTotalExtendedSpinsLeft() - obtainedSpinsLeft);
-        Work::gem()->InitClientGemWithServerGem();
+        Work::gem()->Add(useGem);
     };
     GameConnectionManager::ExtendSpinsLeftWithGem(
         Work::slotStageInfo()->slotResults()->playID(), useGem, obtainedSpinsLeft, !hasSpinsLeft,

@@ -83,6 +83,26 @@ TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
     EXPECT_EQ(gem->TotalSubtractedBuffer(), 48 + user.Get<std::int64_t>("purchasedGem"));
 }
 
+// The server takes them with a report, whose answer does not name them.
+TEST_F(SlotPlay, ARefusedPurchaseBringsBackNoGemThatASpinHasCost) {
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
+    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
+    Enter();
+    server_->game().Set("gems", 50);
+    const auto& gem = Work::gem();
+    gem->SetServerGem(50, 0);
+    gem->InitClientGemWithServerGem();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
+    Spin();
+    machine()->RequestPlayUpdate(true, {});
+    bool isAnswered = false;
+    server_->game().Fail("EXTEND_FREE_SPIN_WITH_GEM", "error:11:2");
+    Work::slotServerConnector()->ExtendFreeSpinWithGem(5, 5, [&](const auto&) { isAnswered = true; });
+    ASSERT_TRUE(Until([&] { return isAnswered; }));
+    EXPECT_EQ(JsonConverter(server_->game().User()).Get<std::int64_t>("freeGem"), 49);
+    EXPECT_EQ(gem->TotalSubtractedBuffer(), 49);
+}
+
 TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {
     MakeFreeSpinsFew();
     Deal(R"([{"reels": [[7,8,9,10,11, 4,4,4,4,9, 6,5,6,7,8]]},

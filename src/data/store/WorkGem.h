@@ -35,6 +35,7 @@ public:
         purchased_ = purchased;
         if (!isClientGemInited_) InitClientGemWithServerGem();
     }
+    // For an answer that has brought the server's count: an older one lacks what reports of spins have cost.
     void InitClientGemWithServerGem() {
         num_ = Total() - gemsSinceLastPlayUpdate - gemsOfRunningSpin - gemsOnTheirWay;
         isClientGemInited_ = true;

@@ -175,7 +175,6 @@ TEST_F(Connection, FailedPurchasesAreTakenBack) {
     EXPECT_EQ(Stage().curSpinsLeftExtensionCount(), 0);
     EXPECT_EQ(Stage().curTotalExtendedSpinsLeft(), 0);
 
-    gem->Pay(20);
     int answers = 0;
     Connector().ExtendFreeSpinWithGem(20, 5, [&](const ExtendFreeSpinWithGemResponseParam& extension) {
         EXPECT_FALSE(extension.isSuccess());
