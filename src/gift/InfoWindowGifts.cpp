@@ -39,7 +39,7 @@ bool InfoWindow_ShareGift::IsValid(const InfoParamData&) {
 
 void InfoWindow_ShareGift::UpdateInit() {
     InfoWindowBase::UpdateInit();
-    // A later answer has taken their place while other windows were open.
+    // They may have been let go while other windows were open.
     if (Work::lobby()->shareGifts().empty()) return SetStepFinish();
     if (Work::lobby()->isOnlyErrorShareGift())
         ShowFailure();

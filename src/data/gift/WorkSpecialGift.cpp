@@ -29,7 +29,6 @@ void WorkSpecialGift::SetUpdateSpecialGifts(const SpecialGifts& answer) {
 }
 
 void WorkSpecialGift::ForceUpdateSpecialGifts(Callback<> callback) {
-    if (Work::lobby()) Work::lobby()->set_specialGifts({});
     GameConnectionManager::GetSpecialGift([self = Ref(this), callback](const GameResponseParam& answer) {
         if (answer && !answer.isError() && Work::lobby()) self->Apply(answer.result<SpecialGifts>());
         callback();
@@ -61,7 +60,9 @@ void WorkSpecialGift::RegistGifts(const JsonList<ReceivedGiftParam>& gifts) {
     }
     if (latest && latest.senderType() == UserMessageSenderType::ID::GROUP_RANKING)
         Work::chip()->RegistActingBuffer(RANKING, latest.num());
-    Work::lobby()->set_specialGifts(gifts.ToVector());
+    std::vector<ReceivedGiftParam> all = Work::lobby()->specialGifts();
+    for (const ReceivedGiftParam gift : gifts) all.push_back(gift);
+    Work::lobby()->set_specialGifts(std::move(all));
 }
 
 }  // namespace Kd521

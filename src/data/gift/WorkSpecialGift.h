@@ -24,7 +24,8 @@ public:
     Ref<ApiRequestBase> CreateGetSpecialGiftApi(Callback<> callback);
     bool CanUpdateSpecialGift() const;
     void SetUpdateSpecialGifts(const SpecialGifts& answer);
-    // Asks for them at once. The callback runs in any case.
+    // Asks for them at once, and adds them to those that still wait for their window. The callback runs in
+    // any case.
     void ForceUpdateSpecialGifts(Callback<> callback);
     // Lets appear what no window has shown, and none is about to show.
     static void ReleaseHeld();
