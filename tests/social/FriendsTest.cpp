@@ -68,6 +68,8 @@ TEST_F(Friends, AreAskedForOnceAnHour) {
         Work::FriendRequests()->SetFriendRequests(requests);
     }
     EXPECT_EQ(Work::FriendRequests()->Count(), 2);
+    Work::friends()->AddFriendFromRelationAPI(UserDataParam(User("7", "Ruth", 1)));
+    EXPECT_EQ(Work::FriendRequests()->Count(), 1) << "a friend has nothing left to ask";
 }
 
 // ---- Faces

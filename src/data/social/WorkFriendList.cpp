@@ -7,6 +7,7 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "data/social/WorkFacebookAPIFriendList.h"
+#include "data/social/WorkIngameFriendRequests.h"
 #include "net/GameConnectionManager.h"
 
 namespace Kd521 {
@@ -135,7 +136,9 @@ const WorkFriendList::Friend& WorkFriendList::Enter(const UserDataParam& user) {
 // ---- What the player has just done
 
 void WorkFriendList::AddFriendFromRelationAPI(const UserDataParam& user) {
-    if (user && !user.isEmpty()) Enter(user)->set_isGameFriend(true);
+    if (!user || user.isEmpty()) return;
+    Enter(user)->set_isGameFriend(true);
+    Work::FriendRequests()->AcceptFriendRequest(user.searchID());  // wherever the player has said yes
 }
 
 void WorkFriendList::DeleteFriendFromRelationAPI(const std::string& searchID) {
