@@ -118,9 +118,10 @@ void ShopDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
 Task<void> ShopDataManager::RecreateDicWithAPIAsync() {
     const Ref<ShopDataManager> self = instance();
     if (!self) co_return;
-    const GetJsonDataResponseParam answer =
-        co_await GameConnectionManager::GetJsonDataAsync("product/productData", false);
-    if (self && answer) self->CreateDic(PRODUCT_PARAM, answer.data());
+    const std::string path = "product/productData";
+    const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync(path, false);
+    if (self && answer)
+        TryBuild([&](const JsonValue& json) { self->CreateDic(PRODUCT_PARAM, json); }, answer.data(), path);
 }
 
 // ---- Look-ups
