@@ -58,6 +58,25 @@ TEST_F(Levels, RiseInMidPlay) {
     ExpectSameChips();
 }
 
+// Whatever brings the user's record meanwhile tells the experience from before the last spins.
+TEST_F(Levels, RiseThoughTheExperienceWasCountedAnewBetweenTwoReports) {
+    device_.SetParam("CHIPS_INIT", 100'000'000);
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 4000000,)");
+    const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
+    Deal("[" + noWin + "," + noWin + "," + noWin + "]");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
+    Spin();
+    const auto& level = Work::PlayerLevel();
+    level->SetServerDataOverwrite(0, 1);
+    Spin();
+    machine()->RequestPlayUpdate(true, {});
+    ASSERT_TRUE(Until([&] { return level->serverLevel() == 2; }));
+    machine()->uiHandler()->SetLastPlayBet(BetParam(100, false, 0));
+    Spin();
+    EXPECT_EQ(level->localLevelReactiveProperty(), 2);
+}
+
 TEST_F(Levels, MoveTheGaugeToItsEnd) {
     Enter();
     const auto& level = Work::PlayerLevel();

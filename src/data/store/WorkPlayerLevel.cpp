@@ -29,6 +29,8 @@ void WorkPlayerLevel::SetServerDataResistBuffer(std::int64_t exp, std::int64_t l
     }
     serverExp_ = exp;
     serverLevel_ = level;
+    // A user's record that came between two reports has lacked the last spins: else the new level would wait.
+    AddLocalExp(std::max<std::int64_t>(exp - localExp_.value(), 0));
 }
 
 std::int64_t WorkPlayerLevel::GetMaxLevel() {
