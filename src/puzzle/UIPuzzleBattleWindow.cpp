@@ -139,8 +139,6 @@ void UIPuzzleBattleWindow::OnConfirmPiece(const PieceRef& piece) {
     isEnableSelect_ = false;
     // The window may have stood open beyond the event's end.
     if (WorkStageEvent::IsAfterEvent()) {
-        // While another message is shown, this one cannot be, and the window would never close.
-        if (BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME)) return Close();
         UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT",
                                                   .onClose = {this, &UIPuzzleBattleWindow::Close}});
         return;

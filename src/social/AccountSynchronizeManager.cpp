@@ -9,7 +9,6 @@
 #include "social/UISynchronizationWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -61,8 +60,6 @@ void AccountSynchronizeManager::OnSynchronized() {
     LocalDataManager::GetLocalDataParam().set_accountType(UserAccountType::ID::FB_ACCOUNT);
     LocalDataManager::SaveLocalData();
     const auto restart = [] { SystemMain::ReStart(true, UserAccountType::ID::FB_ACCOUNT, false); };
-    // While another message is shown, this one cannot be.
-    if (BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME)) return restart();
     UISimpleMessageWindow::CreateUIFromMsgID(
         {.text = "MSG_ID_GAME_SYNCHRONIZATION_SUCCESS", .onClose = restart});
 }

@@ -6,7 +6,6 @@
 #include "slot/scene/SlotHandler.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
-#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 
@@ -28,8 +27,6 @@ void SlotHandler::OnExtendFreeSpinWithGem(const Action& callback,
         Run(callback);
     };
     if (!res.isSuccess()) {
-        // While another message is shown, this one cannot be, and would leave the player behind the overlay.
-        if (BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME)) return goOn();
         UISimpleMessageWindow::CreateUIFromMsgID(
             {.text = SlotMessageID::ExtendFreeSpinFailed, .onClose = goOn});
         return;

@@ -10,7 +10,12 @@ REGISTER_COMPONENT(UISimpleMessageWindow)
 
 Task<void> UISimpleMessageWindow::CreateUI(Content content) {
     const auto window = co_await OpenAsync<UISimpleMessageWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
-    if (!window) co_return;
+    // While another message is shown, this one cannot be. It counts as closed, or whoever waits for it would
+    // never go on.
+    if (!window) {
+        if (content.eventCallType != EventCallType::ID::NULL_) content.onClose();
+        co_return;
+    }
     window->Fill(content.text, content.btnText, content.charactor, content.seType);
     window->button_->AddDeleTriggerEvent({window, &UISimpleMessageWindow::Close});
     if (content.useFullScreenBtn) window->UseFullScreenBtn();

@@ -29,8 +29,9 @@ TEST_F(Messages, LoadThemselvesBehindAnOverlay) {
     Frames(4);
     EXPECT_FALSE(IsOpen("WaitForOrderAsync"));
     EXPECT_EQ(TextOf("text_label"), "First");
-    SimpleMessage::CreateUI({.text = "Third"});
+    SimpleMessage::CreateUI({.text = "Third", .onClose = Hear("third")});
     EXPECT_EQ(TextOf("text_label"), "First");
+    EXPECT_EQ(heard_, "third") << "whoever waits for it goes on";
 }
 
 TEST_F(Messages, HaveUpToTwoButtons) {
