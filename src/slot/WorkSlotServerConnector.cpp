@@ -89,11 +89,7 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
     if (!start || !start.playEnable()) {
         // Whatever the reason, the player must be able to go on in the lobby.
         BoardManager::AllBoardToEnable();
-        if (start && start.restrictionCode() != SlotRestrictionCode::ID::NULL_)
-            return DisplayRestriction(start.restrictionCode());
-        UIWaitForOrderWindow::CloseUI();
-        Work::slot()->ChangeToLobbyScene();  // whoever stands at a machine has ended the play there
-        return;
+        return DisplayRestriction(start ? start.restrictionCode() : SlotRestrictionCode::ID::NULL_);
     }
 
     Work::slot()->set_isAutoSummon(start.autoSummon() == 1);
@@ -137,6 +133,7 @@ void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
             break;
         default:
             UIWaitForOrderWindow::CloseUI();
+            Work::slot()->ChangeToLobbyScene();  // whoever stands at a machine has ended the play there
     }
 }
 
