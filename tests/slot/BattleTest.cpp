@@ -2,6 +2,7 @@
 #include <regex>
 
 #include "BattleGame.h"
+#include "net/GameConnectionManager.h"
 #include "reward/UIItemCollectGauge1.h"
 
 namespace Kd521 {
@@ -90,6 +91,20 @@ TEST_F(Battles, StrikeHarderForGems) {
     Spin();
     EXPECT_EQ(boss()->hp(), 1000 - 2 * 100 - 20);
     EXPECT_EQ(Work::gem()->displayNum(), 16);
+    LeaveAndCompare();
+}
+
+// While the server confirms a new level of attack, the player switches the summoning on.
+TEST_F(Battles, SummonAndPayFromTheNextSpinOn) {
+    GiveGems(20);
+    EnterStage("E00004");
+    machine()->scaleAttackSelectModel().IncreaseIndex();
+    machine()->Spin();
+    ASSERT_TRUE(
+        Until([] { return GameConnectionManager::HasRequest(GameRequestCode::ID::UPDATE_SCALE_ATTACK); }));
+    Work::slot()->set_isAutoSummon(true);
+    ASSERT_TRUE(Until([&] { return CanSpin(); }));
+    EXPECT_EQ(Work::gem()->displayNum(), 20);
     LeaveAndCompare();
 }
 

@@ -203,11 +203,11 @@ void SlotHandler::UpdateSpinStart() {
     PostScaleMissionProgressWithGemEverySpinChangeToServer();
     const bool isAttackPaid = TryUpdateScaleAttack();
     UpdateScaleCollectIfNeeded();
-    const bool isSummonPaid = TryAutoSummon();
+    isSummonPaid_ = TryAutoSummon();
     DisableAutoSummonIfNeeded();
     LoadBossAtlasIfNeeded();
     PlayUpdateIfNeeded();
-    PrepareToStart(isAttackPaid || isSummonPaid);
+    PrepareToStart(isAttackPaid || isSummonPaid_);
     SpinStart();
     AddSpinExp();
     if (curSlotSpinResultParam_)
@@ -300,10 +300,13 @@ void SlotHandler::NotifyChipWarningForBet() {
     Work::slot()->NotifyChipWarning(left, bet);
 }
 
+// A new level of attack is paid for when the server has confirmed it. Who switches the automatic summoning
+// meanwhile means the next spin.
 void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
-    const std::int64_t gems = GetRequiredGemPerSpin();
-    if (playGemConsumeEffect && Work::gem()->Pay(gems))
-        Work::gem()->gemsOfRunningSpin = gems - GetSummonGem();
+    const std::int64_t gems = GetRequiredGemPerSpin() - GetSummonGem();
+    const std::int64_t summon =
+        isSummonPaid_ ? GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS) : 0;
+    if (playGemConsumeEffect && Work::gem()->Pay(gems + summon)) Work::gem()->gemsOfRunningSpin = gems;
 }
 
 void SlotHandler::DecrementFreeSpinCount() {

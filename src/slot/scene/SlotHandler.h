@@ -572,6 +572,7 @@ protected:
     bool curOverMaxChip_ = false;
     bool isSummonBossMode_ = false;
     bool useDummyComeBossReel_ = false;
+    bool isSummonPaid_ = false;  // with this spin
     RoutineHandle bossBattleStartAnimCor_, bossAttackCor_, bossDestroyCor_, bossEscapeCor_;
     RoutineHandle waitPlayUpdateCor_, waitPlayUpdateCorBBE_;  // after a boss has fallen, or escaped
 
