@@ -10,17 +10,19 @@
 namespace server {
 namespace {
 
-// Rows of notice/noticeData are told while their term runs, to whoever has cleared so many stages. What is
-// told changes at `change` at the latest.
+// Rows of notice/noticeData are told while their term runs, or always without one, to whoever has cleared so
+// many stages. What is told changes at `change` at the latest.
 std::string NoticeOf(Call& call, const Fields& row, std::int64_t& change) {
     const std::string& term = row.Text("termID");
     if (call.account.stage < row.Int("stage") || !IsOpen(call.world.data, term, call.now)) return {};
-    const std::int64_t end = FindRound(call.world.data, term, call.now)->span.end;
-    change = std::min(change, end);
-    const PjSystem::DateTime lastDay(PjSystem::TimeUtil::ToDateTime100Nano(end - 1));
-    return fmt::format("{}\n{}", TextFor(call, "game", row.Text("title")),
-                       Kd521::MsgText::ReplaceName(TextFor(call, "game", row.Text("message")),
-                                                   Kd521::DayText(lastDay, LanguageOf(call))));
+    std::string message = TextFor(call, "game", row.Text("message"));
+    const auto round = FindRound(call.world.data, term, call.now);
+    if (round && round->span.end != 0) {
+        change = std::min(change, round->span.end);
+        const PjSystem::DateTime lastDay(PjSystem::TimeUtil::ToDateTime100Nano(round->span.end - 1));
+        message = Kd521::MsgText::ReplaceName(message, Kd521::DayText(lastDay, LanguageOf(call)));
+    }
+    return fmt::format("{}\n{}", TextFor(call, "game", row.Text("title")), message);
 }
 
 JsonValue NoticeInfo(Call& call) {
