@@ -1,6 +1,7 @@
 #include "server/Calendar.h"
 
 #include <charconv>
+#include <chrono>
 #include <cstdio>
 
 #include "core/TimeUtil.h"
@@ -30,26 +31,43 @@ std::int64_t Duration(const Fields& row, const char* key) {
     return Unreadable(row, key);
 }
 
+// The same day and time of a later year.
+std::int64_t AfterYears(std::int64_t time, std::int64_t count) {
+    using namespace std::chrono;
+    const sys_days day = floor<days>(sys_time<milliseconds>(milliseconds(time)));
+    year_month_day date = year_month_day(day) + years(count);
+    if (!date.ok()) date = date.year() / date.month() / last;  // February 29
+    return time + (sys_days(date) - day).count() * DAY;
+}
+
 // A row of the calendar.
 struct Cycle {
-    explicit Cycle(const Fields& row) : lasts(Duration(row, "lasts")), returns(Duration(row, "returns")) {
+    explicit Cycle(const Fields& row)
+        : lasts(Duration(row, "lasts")),
+          isYearly(row.Text("returns") == "1y"),
+          returns(isYearly ? LONGEST_YEAR : Duration(row, "returns")) {
         const auto date = PjSystem::DateTime::Parse(row.Text("start"));
         start = date ? PjSystem::TimeUtil::ToUnixTime(date->ticks()) : Unreadable(row, "start");
     }
 
     bool HasRound(std::int64_t number) const { return number == 1 || (number > 1 && returns > 0); }
     Round At(std::int64_t number) const {
-        const std::int64_t begin = start + (number - 1) * returns;
+        const std::int64_t begin = isYearly ? AfterYears(start, number - 1) : start + (number - 1) * returns;
         return {number, {begin, lasts == 0 ? 0 : begin + lasts}};
     }
     // Of the last round that has begun; 0 before the first.
     std::int64_t NumberAt(std::int64_t time) const {
         if (time < start) return 0;
-        return returns == 0 ? 1 : (time - start) / returns + 1;
+        std::int64_t number = returns == 0 ? 1 : (time - start) / returns + 1;
+        while (isYearly && At(number + 1).span.start <= time) ++number;
+        return number;
     }
+
+    static constexpr std::int64_t LONGEST_YEAR = 366 * DAY;
 
     std::int64_t start = 0;
     std::int64_t lasts = 0;
+    bool isYearly = false;
     std::int64_t returns = 0;
 };
 

@@ -2,9 +2,10 @@
 //
 // Rows of the table term/calendar say when a term begins (UTC), how long it lasts and when it returns:
 //
-//     {"termID": "TERM_SUMMER", "start": "2025-07-01 06:00", "lasts": "14d", "returns": "365d"}
+//     {"termID": "TERM_SUMMER", "start": "2025-07-01 06:00", "lasts": "14d", "returns": "1y"}
 //
-// One without "lasts" stays open, one without "returns" comes once. Clients hear of terms when they log in.
+// Spans are days ("28d") or hours ("6h"), and "1y" returns on the same day of each year. One without "lasts"
+// stays open, one without "returns" comes once. Clients hear of terms when they log in.
 #pragma once
 
 #include <cstdint>

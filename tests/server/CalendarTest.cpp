@@ -25,7 +25,8 @@ TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
         {"termID": "SALE", "start": "2026-01-30", "lasts": "3d", "returns": "28d"},
         {"termID": "HOUR", "start": "2026-02-01 18:00", "lasts": "1h", "returns": "1d"},
         {"termID": "ONCE", "start": "2026-06-01", "lasts": "10d"},
-        {"termID": "EVER", "start": "2026-06-01"}
+        {"termID": "EVER", "start": "2026-06-01"},
+        {"termID": "YEAR", "start": "2025-05-01", "lasts": "14d", "returns": "1y"}
     ])";
     Bucket bucket(folder.path() / "data");
     MasterData data(bucket);
@@ -47,6 +48,10 @@ TEST(Calendar, OpensTermsAndNumbersTheirRounds) {
         {"ONCE", "2026-06-11", false, 1},
         {"EVER", "2026-05-31", false, 0},
         {"EVER", "2026-12-31", true, 1},
+        {"YEAR", "2026-04-30 23:59:59", false, 1},
+        {"YEAR", "2028-04-30 23:59:59", false, 3},
+        {"YEAR", "2028-05-01", true, 4},
+        {"YEAR", "2065-05-14", true, 41},
         {"", "2026-01-01", true, 0},
         {"NONE", "2026-01-01", false, 0},
     };
