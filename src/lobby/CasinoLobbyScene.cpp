@@ -65,11 +65,10 @@ void CasinoLobbySubScene_Top::UpdateInit() {
 
 // A visit can last for days: then the lobby is entered anew, which asks for the new day and greets the
 // player, as after a machine. Once a day at most, whatever the server answers. An event's map waits until the
-// player leaves it. A minute passes first: for a server whose clock is slow it is still yesterday, and
-// whoever asks too early gets no bonus on that day.
+// player leaves it.
 void CasinoLobbySubScene_Top::EnterNewDayIfFree() {
-    const std::int64_t today = (TimeUtil::utcTicks() - TimeUtil::NSEC_MINUITE) / TimeUtil::NSEC_DAY;
-    if (today <= day_ || !Work::account()->CanUpdateLoginBonus()) return;
+    const std::int64_t today = Today();
+    if (today == day_ || !Work::account()->CanUpdateLoginBonus()) return;
     const auto& control = ControlManager::instance();
     const bool isBusy = GameConnectionManager::IsConnecting() || SceneTransitionManager::IsRun() ||
                         (control && control->topLayer() && control->topLayer()->disabled());

@@ -42,13 +42,18 @@ private:
     Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();
 
+    // It begins a minute late: for a server whose clock is slow it is still yesterday, and whoever asks too
+    // early gets no bonus on that day.
+    static std::int64_t Today() {
+        return (TimeUtil::utcTicks() - TimeUtil::NSEC_MINUITE) / TimeUtil::NSEC_DAY;
+    }
     void EnterNewDayIfFree();
     static void ReleaseGifts();
     Routine ShowInfoWindows();
     static Routine ShowShareGifts();
     void FinishInfo();
 
-    std::int64_t day_ = TimeUtil::utcTicks() / TimeUtil::NSEC_DAY;  // on which it was entered
+    std::int64_t day_ = Today();  // on which it was entered
     bool isStarted_ = false;
     bool isSetUp_ = false;
     RoutineHandle info_;

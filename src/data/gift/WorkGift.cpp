@@ -113,7 +113,7 @@ void WorkGift::TellReceivedGift() {
 
 bool WorkGift::CanUpdateFriendGift() const {
     if (nextValidUpdate100NanoTicks_ == 0) return Work::system()->isDailyFirstLogin();
-    return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
+    return WorkLobbyInfoWindow::IsTimeFor(nextValidUpdate100NanoTicks_);
 }
 
 Ref<ApiRequestBase> WorkGift::CreateGetChipsFriendAPI(Callback<> callback) {

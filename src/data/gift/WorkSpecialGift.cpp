@@ -12,7 +12,7 @@
 namespace Kd521 {
 
 bool WorkSpecialGift::CanUpdateSpecialGift() const {
-    return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
+    return WorkLobbyInfoWindow::IsTimeFor(nextValidUpdate100NanoTicks_);
 }
 
 Ref<ApiRequestBase> WorkSpecialGift::CreateGetSpecialGiftApi(Callback<> callback) {

@@ -7,6 +7,8 @@ namespace Kd521 {
 
 using Entry = LobbyInfoWindowManageParam;
 
+constexpr std::int64_t NEVER = std::numeric_limits<std::int64_t>::max();
+
 bool WorkLobbyInfoWindow::InitByData() {
     if (!UpdateInfoDataManager::IsComplete() || !InfoDataManager::IsComplete()) return false;
     for (const auto& row : UpdateInfoDataManager::GetAllUpdateInfoParams()) {
@@ -33,7 +35,7 @@ void WorkLobbyInfoWindow::View(const std::string& id) {
 
 bool WorkLobbyInfoWindow::IsAfterInterval(const std::string& id) const {
     const auto entry = manageDic_.find(id);
-    return entry != manageDic_.end() && TimeUtil::utcTicks() >= entry->second.nextCheck100Nano;
+    return entry != manageDic_.end() && IsTimeFor(entry->second.nextCheck100Nano);
 }
 
 bool WorkLobbyInfoWindow::IsValidOneTime(const std::string& id) const {
@@ -50,10 +52,16 @@ std::int64_t WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalTyp
         case NEXT_DAY:
             return TimeUtil::GetJustNextDay100NanoTics(now);
         case INFINITE:
-            return std::numeric_limits<std::int64_t>::max();
+            return NEVER;
         default:
             return now;
     }
+}
+
+// None of them lies more than a day ahead, unless the device's clock has been set back since.
+bool WorkLobbyInfoWindow::IsTimeFor(std::int64_t nextCheck) {
+    const std::int64_t left = nextCheck - TimeUtil::utcTicks();
+    return left <= 0 || (left > TimeUtil::NSEC_DAY && nextCheck != NEVER);
 }
 
 }  // namespace Kd521

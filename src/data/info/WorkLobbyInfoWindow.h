@@ -26,6 +26,7 @@ public:
 
     // From when on something may come again that is shown now, in UTC ticks.
     static std::int64_t GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID intervalType);
+    static bool IsTimeFor(std::int64_t nextCheck);  // it has come
 
     // --- sales ---
     void CreateSaleInfoWindowManager(const JsonConverter& schedules) {

@@ -249,7 +249,7 @@ bool UserAccountWork::CanUpdateLoginBonus() const {
     const auto& tutorial = Work::tutorial();
     if (stageAtLogin_ < tutorial->tutorialStageCount() && !tutorial->IsTutorial()) return true;
     if (nextValidUpdate100NanoTicks_ == 0) return Work::system()->isDailyFirstLogin();
-    return TimeUtil::utcTicks() >= nextValidUpdate100NanoTicks_;
+    return WorkLobbyInfoWindow::IsTimeFor(nextValidUpdate100NanoTicks_);
 }
 
 Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback) {

@@ -127,6 +127,9 @@ TEST_F(Info, ComesAgainWhenItsIntervalIsOver) {
     EXPECT_THAT(due(), ElementsAre("hourly", "always"));
     clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_DAY);
     EXPECT_THAT(due(), ElementsAre("hourly", "daily", "always"));
+    for (const char* const id : {"hourly", "daily"}) Work::lobbyInfo()->SetViewd(id);
+    clock().SetUtcTicks(clock().utcTicks() - 3 * TimeUtil::NSEC_DAY);
+    EXPECT_THAT(due(), ElementsAre("hourly", "daily", "always")) << "the clock has been set back";
 }
 
 // Rows that take each other's place would never end.
