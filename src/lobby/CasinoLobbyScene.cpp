@@ -14,6 +14,7 @@
 #include "data/mission/WorkTutorial.h"
 #include "data/player/UserAccountWork.h"
 #include "data/social/FacebookManager.h"
+#include "data/store/WorkItem.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
 #include "event/InfoWindowRankings.h"
@@ -39,6 +40,13 @@ namespace {
 Ref<ApiRequestBase> NewStageEventRequest() {
     return NewObject<ApiGetCurrentStageEventRequest>([](const CurrentStageEventResponceParam& answer) {
         if (Work::stageEvent()) Work::stageEvent()->SetCurrentStageEvent(answer);
+    });
+}
+
+// With a new event, the items of the last one are gone.
+Ref<ApiRequestBase> NewItemRequest() {
+    return NewObject<ApiGetUserItemRequest>([](const GetUserItemListResponse& answer) {
+        if (Work::item()) Work::item()->SetUserItemList(answer);
     });
 }
 
@@ -146,6 +154,7 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
         // A login tells of the events and sales of a few weeks only, and the game may run for longer.
         const bool isNewDay = alive() && co_await SendIfDueAsync(Work::account()->CreateUserLoginApi({}));
         if (alive() && isNewDay) co_await SendIfDueAsync(NewStageEventRequest());
+        if (alive() && isNewDay) co_await SendIfDueAsync(NewItemRequest());
         // Both may have put something into the gift box, which a start has just looked into.
         if (alive() && (hasAsked || isNewDay) && !Work::lobby()->isFirstLobby())
             Work::gift()->UpdateReceivedGift();
