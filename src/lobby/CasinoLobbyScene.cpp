@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "data/GlobalValueManager.h"
 #include "data/PreloadDataManager.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
@@ -174,11 +175,19 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
 }
 
 // Not beside a call in line, such as one for a purchase that is restored: its answer would bring the wallet
-// from before.
+// from before. If one has begun meanwhile, that may have happened, and the player's record is fetched anew.
 Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) {
     if (!request) co_return false;
     co_await Until([] { return !GameConnectionManager::IsConnecting(); }).With(this);
-    co_await AsyncNetworkManager::SendRequestAsync(request);
+    const Task<bool> sending = AsyncNetworkManager::SendRequestAsync(request);
+    bool isOvertaken = false;
+    co_await Until([&] { return (isOvertaken |= GameConnectionManager::IsConnecting()) || sending.done(); });
+    co_await sending;
+    if (isOvertaken) {
+        GameConnectionManager::GetMyData([](const GameResponseParam& answer) {
+            if (!answer.isError()) GlobalValueManager::SetUserData(answer.result<UserDataParam>());
+        });
+    }
     co_return true;
 }
 

@@ -2,6 +2,7 @@
 #include "data/info/InfoDataManager.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/store/WorkChip.h"
 #include "tests/ui/dialog/DialogTest.h"
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
 
@@ -99,7 +100,8 @@ TEST_F(UpdateInfo, ComesOneAfterAnother) {
 TEST_F(UpdateInfo, IsMarkedAsReadOnce) {
     LoadRows(R"([{"id": 9, "windowPrefab": "MaintenanceInfo", "enabled": true, "displayFirstLobby": 1}])");
     const auto row = UpdateInfoDataManager::GetUpdateInfoParam(9);
-    script = [](const Call&) { return R"({"result": {"loginCount": 7}})"; };
+    script = [](const Call&) { return R"({"result": {"loginCount": 7, "core": {"free": 1}}})"; };
+    Work::chip()->SetChip(5, 0);
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(UIUpdateInfoWindow::CreateUI(row));
         EXPECT_FALSE(UIUpdateInfoWindow::CreateUI(row));
@@ -110,6 +112,7 @@ TEST_F(UpdateInfo, IsMarkedAsReadOnce) {
     EXPECT_EQ(calls[0].param.ToJSON(), R"({"updateInfoID":9})");
     EXPECT_THAT(Work::userInfo()->openedUpdateInfoIDs(), ElementsAre(9));
     EXPECT_EQ(Work::userInfo()->loginCount(), 7);
+    EXPECT_EQ(Work::chip()->Total(), 5) << "another answer may have brought more meanwhile";
 
     int closed = 0;
     EXPECT_FALSE(UIUpdateInfoWindow::CreateUI(UpdateInfoParam(), [&] { ++closed; }));

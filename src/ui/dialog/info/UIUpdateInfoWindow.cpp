@@ -48,8 +48,10 @@ void UIUpdateInfoWindow::OnClickOK() {
 
 namespace {
 
-void ApplyRead(std::int32_t id, const UserDataParam& user) {
+// Reading pays nothing: on a slow line the wallets of this answer are those from before another one.
+void ApplyRead(std::int32_t id, UserDataParam user) {
     if (!Work::userInfo()) return;
+    if (user) user.Remove("core");
     Work::userInfo()->SetUserInfo(user);
     Work::userInfo()->ReadUpdateInfo(id);
 }
