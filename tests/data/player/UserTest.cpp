@@ -19,6 +19,7 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkExpVip.h"
 #include "data/store/WorkGem.h"
+#include "data/store/WorkPlayerLevel.h"
 #include "data/store/WorkStackItemList.h"
 #include "data/store/WorkVipPoint.h"
 #include "tests/data/DataTest.h"
@@ -139,6 +140,15 @@ TEST_F(User, AnOlderAnswerTakesNoNewFavouriteAway) {
     GameConnectionManager::SaveUserFavoriteCard("C2", {});
     Set(R"({"favoriteCardID": "C1", "favoriteSlotID": "S1"})");
     EXPECT_EQ(info->favoriteCardID() + info->favoriteSlotID(), "C2");
+}
+
+TEST_F(User, TheVipRankFollowsThePointsOfANewLevel) {
+    LoadTables();
+    Work::vipPoint()->RegistActingBuffer(WorkPlayerLevel::GetRewardBufferKey(), 500);
+    Work::vipPoint()->AddForPlayerLevelUp(500);
+    EXPECT_EQ(Work::expVip()->level(), 0);
+    Work::PlayerLevel()->ReleaseRewardBuffers();
+    EXPECT_EQ(Work::expVip()->level(), 1);
 }
 
 TEST_F(User, ExperienceStaysWithinItsLimits) {
