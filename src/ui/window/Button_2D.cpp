@@ -53,6 +53,7 @@ void Button_2D::SetStateToPush() {
     Show(textureName_.push);
 }
 void Button_2D::SetStateToProhibit(bool changeTexture, ButtonProhibitSource::ID source) {
+    if (state() == BUTTON_STATE::TIRGGER && !isReleasing_) PlayAnimation("release");  // from under the finger
     Button::SetStateToProhibit(changeTexture, source);
     if (changeTexture) Show(textureName_.prohibit);
 }
@@ -71,7 +72,9 @@ void Button_2D::PlayTriggerAnim() {
 }
 
 void Button_2D::PlayReleaseAnim() {
-    if (IsOutOfReach() || IsProhibited() || !hasClicksLeft()) return;
+    // One that a window has covered meanwhile springs back all the same.
+    const bool isHeld = state() == BUTTON_STATE::TIRGGER;
+    if ((IsOutOfReach() && !isHeld) || IsProhibited() || !hasClicksLeft()) return;
     PlayAnimation("release");
     FlipSubSprite();
     isReleasing_ = true;

@@ -52,6 +52,32 @@ TEST_F(Buttons, GiveWayUnderTheFinger) {
     EXPECT_EQ(button_->object().scale().x, 1);
 }
 
+// What locks or covers a button can come while a finger holds it.
+TEST_F(Buttons, SpringBackAlsoWhenTheyCannotBeClickedAnyMore) {
+    Touch(true, CENTER);
+    Frames(5);
+    EXPECT_LT(button_->object().scale().x, 1);
+    button_->Disable(true);
+    Touch(false, CENTER);
+    Frames(10);
+    button_->Enable();
+    EXPECT_EQ(button_->object().scale().x, 1);
+
+    ASSERT_TRUE(BoardManager::CreateBoard("Daily"));
+    Frames(10);
+    const auto collect = Board("Daily")->FindBelow("collect")->GetComponent<Button_Box>();
+    const auto reach = Game::current().screen().input().FindReach(collect->object());
+    ASSERT_TRUE(reach.point) << reach.obstacle;
+    Touch(true, *reach.point);
+    Frames(5);
+    ASSERT_TRUE(BoardManager::CreateBoard("Plain"));
+    Touch(false, *reach.point);
+    Frames(10);
+    EXPECT_EQ(collect->state(), State::RELEASE);
+    EXPECT_EQ(collect->object().scale().x, 1);
+    EXPECT_EQ(clicks_, 0);
+}
+
 TEST_F(Buttons, CallPermanentCallbacksBeforeThoseForOneClick) {
     std::string heard;
     button_->SetDeleTriggerEvent([&] { heard += "always "; });
