@@ -1,5 +1,6 @@
 // Plays presentations of the slot scene one after another, while the game stands still; and builds a few
-// standard parts of windows.
+// standard parts of windows. The game uses neither so far: its presentations follow each other by their
+// callbacks.
 //
 //     board->AddBoardPlayList([] { ShowBigWin(); });      ... which calls PlayingFinish at its end
 #pragma once

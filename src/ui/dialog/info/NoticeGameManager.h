@@ -6,6 +6,8 @@
 // A screen that wants to show them hears of them and lets them come, one window after another:
 //
 //     NoticeGameManager::Setup([] { NoticeGameManager::NoticeExec(); });
+//
+// No screen does so far, and what is left here waits for ever.
 #pragma once
 
 #include <any>
