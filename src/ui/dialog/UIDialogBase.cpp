@@ -7,7 +7,7 @@ namespace Kd384 {
 void UIDialogBase::UpdateClose() {
     BoardManager::ReplaceMask(&object());
     const auto animator = GetAnimator(&object());
-    if (animator && animator->HasParameter("out"))
+    if (HasOutParameter(animator))
         EnableWithSetBool(animator, "out", true);
     else
         object().Destroy();

@@ -85,6 +85,10 @@ void UIBoardBase::UpdateClose() {
     onClose.Run();
 }
 
+bool UIBoardBase::HasOutParameter(const Ref<Animator>& animator) {
+    return animator && animator->HasParameter("out") && !animator->GetComponent<Button>();
+}
+
 void UIBoardBase::Close() {
     if (isDestroy_) return;  // a second time it would close whatever is open under its name by now
     InvalidButton();

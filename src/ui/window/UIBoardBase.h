@@ -11,6 +11,7 @@
 #include "engine/Callback.h"
 #include "engine/Reactive.h"
 #include "engine/Task.h"
+#include "engine/motion/Animator.h"
 #include "ui/window/UIBase.h"
 
 namespace Kd384 {
@@ -45,6 +46,9 @@ protected:
     virtual void UpdateStay() {}
     virtual void UpdateClose();
     virtual void SECall();
+
+    // Whether the window leaves by this animator. The "out" of a button takes away nothing but the button.
+    static bool HasOutParameter(const Ref<Animator>& animator);
 
     SE_TYPE seType = SE_TYPE::DEFAULT;
 

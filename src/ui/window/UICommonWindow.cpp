@@ -100,10 +100,6 @@ void UICommonWindow::Leave(const std::function<void(const Ref<Animator>&)>& leav
     UIBoardBase::UpdateClose();
 }
 
-bool UICommonWindow::HasOutParameter(const Ref<Animator>& animator) {
-    return animator && animator->HasParameter("out");
-}
-
 Task<void> UICommonWindow::DelayCloseAsync(std::int32_t delayMilliSeconds) {
     co_await RealSeconds(delayMilliSeconds / 1000.0);
     if (alive()) Close();

@@ -60,7 +60,6 @@ protected:
     void CloseBoard();
     // Leaves the object to its animation, which destroys it at its end.
     void ReplaceMask();
-    static bool HasOutParameter(const Ref<Animator>& animator);
 
     Ref<Button> closeButton_;
     CloseButtonType::ID closeButtonType_ = CloseButtonType::ID::CLOSE;

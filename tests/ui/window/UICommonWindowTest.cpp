@@ -1,5 +1,6 @@
 #include "engine/sound/Sound.h"
 #include "tests/ui/window/WindowWorld.h"
+#include "ui/dialog/info/InfoControl.h"
 #include "ui/window/FullScreenButtonGenerator.h"
 #include "ui/window/UIBoardBaseClickToClose.h"
 #include "ui/window/UICommonWindow.h"
@@ -127,6 +128,21 @@ TEST_F(Windows, CloseWithTheirButton) {
     Tap("collect");  // whose template says that it closes the window too
     Frames(2);
     EXPECT_EQ(timeScale(), 1);
+}
+
+// Nothing in them moves but their buttons.
+TEST_F(Windows, AreGoneAtOnceWithoutAnAnimator) {
+    const auto close = [&](const Ref<UIBoardBase>& window) {
+        const ObjectRef board = &window->object();
+        ResourceManager::CreateObject(BoardManager::GetLoadPath("Common/green250x75", true), board);
+        Frames(3);
+        window->Close();
+        Frames(9);
+        EXPECT_FALSE(board);
+    };
+    close(UICommonWindow::CreateUI("Plain"));
+    ASSERT_TRUE(BoardManager::CreateBoard("Plain"));
+    close(Board("Plain")->AddComponent<InfoControl>());
 }
 
 TEST_F(Windows, CanCloseLater) {
