@@ -108,6 +108,17 @@ TEST_F(Battles, SummonAndPayFromTheNextSpinOn) {
     LeaveAndCompare();
 }
 
+TEST_F(Battles, SummonForOnePriceWhenTheServerRefusesANewLevelOfAttack) {
+    GiveGems(20);
+    EnterStage("E00004");
+    Work::slot()->set_isAutoSummon(true);
+    machine()->scaleAttackSelectModel().IncreaseIndex();
+    server_->game().Fail("UPDATE_SCALE_ATTACK", "error:11:4");
+    Spin();
+    EXPECT_EQ(Work::gem()->displayNum(), 17);
+    LeaveAndCompare();
+}
+
 // Where the player learns to, it costs nothing.
 TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
     MakeBoss(1000, 9);
