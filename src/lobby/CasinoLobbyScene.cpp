@@ -175,18 +175,21 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
 }
 
 // Not beside a call in line, such as one for a purchase that is restored: its answer would bring the wallet
-// from before. If one has begun meanwhile, that may have happened, and the player's record is fetched anew.
+// from before. If one has begun meanwhile, that may have happened, and the player's record is fetched anew,
+// behind the curtain: later it would lack what the player has done since.
 Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) {
     if (!request) co_return false;
-    co_await Until([] { return !GameConnectionManager::IsConnecting(); }).With(this);
+    const auto isLineFree = [] { return !GameConnectionManager::IsConnecting(); };
+    co_await Until(isLineFree).With(this);
     const Task<bool> sending = AsyncNetworkManager::SendRequestAsync(request);
     bool isOvertaken = false;
-    co_await Until([&] { return (isOvertaken |= GameConnectionManager::IsConnecting()) || sending.done(); });
+    co_await Until([&] { return (isOvertaken |= !isLineFree()) || sending.done(); });
     co_await sending;
-    if (isOvertaken) {
+    if (isOvertaken && alive()) {
         GameConnectionManager::GetMyData([](const GameResponseParam& answer) {
             if (!answer.isError()) GlobalValueManager::SetUserData(answer.result<UserDataParam>());
         });
+        co_await Until(isLineFree).With(this);
     }
     co_return true;
 }

@@ -6,7 +6,10 @@
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
+#include "data/gift/WorkGift.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "net/AsyncNetworkManager.h"
+#include "net/GameConnectionManager.h"
 #include "tests/data/TestGame.h"
 #include "ui/window/BoardManager.h"
 
@@ -102,6 +105,24 @@ TEST_F(Lobby, KeepsTheSettings) {
     EXPECT_TRUE(Work::config()->IsSameLangType(LangType::ID::MSG_LANG_TYPE_ESP));
     EXPECT_FALSE(Work::config()->isEnableBGM());
     EXPECT_TRUE(Work::config()->isEnableSE());
+}
+
+// Later the record that is fetched anew would lack what the player has done since.
+TEST_F(Lobby, WaitsForTheRecordThatItHasToFetchAnew) {
+    TestGame run(device);
+    run.Start();
+    run.eachFrame = [isOvertaken = false]() mutable {  // the last call of the lobby, by another one
+        const auto codes = AsyncNetworkManager::GetCurrentRequestCodes();
+        if (isOvertaken || std::ranges::count(codes, GameRequestCode::ID::GET_CHIPS_FRIEND) == 0) return;
+        isOvertaken = true;
+        Work::gift()->UpdateReceivedGift();
+    };
+    server.game().Fail("GET_MY_DATA", "delay:60");
+    GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
+    const auto isAsking = [] { return GameConnectionManager::HasRequest(GameRequestCode::ID::GET_MY_DATA); };
+    ASSERT_TRUE(run.Until(isAsking));
+    for (int i = 0; i < 60; ++i) run.game.RunFrame();
+    EXPECT_TRUE(isAsking() && SceneTransitionManager::IsRun());
 }
 
 }  // namespace
