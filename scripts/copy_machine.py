@@ -29,6 +29,8 @@ def read_machines():
 def check(machines, old_id, new_id, name, short):
     if old_id not in machines or not machines[old_id][1].get("isAddressable"):
         sys.exit(f"{old_id} is no downloaded machine")
+    if machines[old_id][1]["isBattleSlot"]:  # its files belong to its event
+        sys.exit(f"{old_id} fights bosses: docs/battles.md tells how such a machine is made")
     if new_id in machines:
         sys.exit(f"{new_id} is there already")
     for _, basic in machines.values():
