@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Cuts the picture of a puzzle into its pieces.
 
-    python3 scripts/puzzle_pieces.py server/assets/Ember/2026/PuzzlePieceAtlas/Puzzle_owlAtlas.svg
+    python3 scripts/puzzle_pieces.py server/assets/Harvest/2026/PuzzlePieceAtlas/Puzzle_owlAtlas.svg
 
 The file holds the picture as a group with the id "art", 448 wide and 560 high, and below it everything that this script
 writes anew. The pieces are called after the file, Puzzle_owl_00 to Puzzle_owl_15, row by row.
