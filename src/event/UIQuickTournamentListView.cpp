@@ -24,12 +24,10 @@ void UIQuickTournamentListView::InitView() {
     tournament->OnUpdateUI();
 
     subscriptions_.End();  // of the list before
-    Watch(*this,
-          [this] { return isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate(); })
-        .Subscribe([this](bool canUpdate) {
-            if (canUpdate) UpdateListView();
-        })
-        .EndWith(subscriptions_);
+    // Two frames in a row can bring something new, such as an answer and then a win.
+    WatchEachFrame(*this, [this] {
+        if (isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate()) UpdateListView();
+    }).EndWith(subscriptions_);
     tournament->GetRewardReactiveProperty()
         .Subscribe([this](bool isCollected) {
             if (isCollected) OnGetReward();
@@ -60,12 +58,12 @@ void UIQuickTournamentListView::PlayInAnim() {
 
 void UIQuickTournamentListView::UpdateListView() {
     const auto& tournament = Work::QuickTournament();
+    tournament->OnUpdateUI();
     UpdateRankingView();
     const bool isFree = IsSameName(animator_, AnimationStateName::QuickTournamentCloseNt) ||
                         !tournament->GetCurrentRewardParam();
     if (tournament->IsInTerm() && !isPlayedStartEffect_ && isFree)
         StartQuickTournament(&UIQuickTournamentListView::PlayInAnim);
-    tournament->OnUpdateUI();
 }
 
 void UIQuickTournamentListView::OnTimeOver() {
@@ -92,8 +90,7 @@ void UIQuickTournamentListView::UpdateRankingView() {
     if (!isInit()) return;
     const auto& tournament = Work::QuickTournament();
     const RankUsers& users = tournament->GetWorkRankUserList();
-    if (tournament->NeedRegrouping() && IsSameName(animator_, AnimationStateName::QuickTournamentNt))
-        Regroup(users);
+    if (tournament->NeedRegrouping() && isPlayedStartEffect_) Regroup(users);
     AddNewRankingUser(users, false);
     UpdateCreatedUserContents();
 }

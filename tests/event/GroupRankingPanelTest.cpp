@@ -1,6 +1,7 @@
 // The live rankings beside the reels, and what the player hears of a round of the quick tournament.
 #include "app/resource/ResourceManager.h"
 #include "data/event/WorkDailyGroupRanking.h"
+#include "data/player/WorkUserInfo.h"
 #include "event/GroupRankingPanels.h"
 #include "event/UIQuickTournamentResult.h"
 #include "tests/slot/SlotGame.h"
@@ -92,6 +93,39 @@ TEST_F(RankingPanel, LeadsARowStraightToItsNewestPlace) {
         last = height();
     }
     EXPECT_EQ(row->parent()->name(), "Locator01");
+}
+
+TEST_F(RankingPanel, KeepsUpWithTheRoundThatIsPlayed) {
+    EnterAsRegular();
+    game_->Tap("MoveButton");
+    Pass(1);
+    game_->Tap("tabTournament");
+    const std::string me = Work::userInfo()->searchID();
+    const auto tell = [&](std::int32_t round, const char* other) {
+        const std::int64_t now = TimeUtil::unixTime();
+        Work::QuickTournament()->UpdateRanking(QuickTournamentResponse(fmt::format(
+            R"({{"rankingID": {}, "groupID": "{}", "start": {}, "end": {}, "groupRank": 1, "entrants": [
+                {{"searchID": "{}", "name": "Me", "score": 10}}, {{"searchID": "{}", "name": "Ann", "score": 5}}]}})",
+            round, other, now - 1000, now + 20'000, me, other)));
+    };
+    const auto ownScore = [&] {
+        Pass(2);
+        return SafeGetComponentInChildren<Label>(Row("tournament", "Locator01"), "ScoreLabel")->text();
+    };
+    tell(1, "a");
+    game_->Frame();
+    Work::QuickTournament()->AddPlayerScore(90);
+    EXPECT_EQ(ownScore(), "100") << "a win comes right after an answer";
+
+    game_->Tap("tabDaily");
+    Pass(20);
+    tell(2, "a");
+    Pass(1);
+    tell(2, "b");
+    Pass(1);
+    game_->Tap("tabTournament");
+    Work::QuickTournament()->AddPlayerScore(20);
+    EXPECT_EQ(ownScore(), "30") << "another player has come in while the page was hidden";
 }
 
 // ---- Results
