@@ -21,9 +21,17 @@ void IngamePopUpManager::FrameUpdate() {
     if (GameDataManager::GetParam(GameParamType::ID::ENABLE_INGAPE_POP_UP, 0) != 0) StartRoutine(Poll());
 }
 
+// At a machine it waits for the reels to turn: a spin that is due while the server is asked would be dropped,
+// and automatic play would end.
 Routine IngamePopUpManager::Poll() {
+    const auto isInTheWay = [] {
+        return Work::slot() && Work::slot()->HasSlotHandler() &&
+               (Work::slot()->GetMachineState() != SlotMachineState::ID::SPINNING ||
+                GameConnectionManager::IsConnecting());
+    };
     while (true) {
         co_await RealSeconds(INTERVAL);
+        while (isInTheWay()) co_await NextFrame();
         // The game is starting again, and the server would not know who asks.
         if (!Work::account() || !Work::account()->isLoginComplete()) continue;
         GameConnectionManager::GetIngamePopUpInfo(
