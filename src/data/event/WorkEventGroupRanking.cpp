@@ -23,9 +23,10 @@ void WorkEventGroupRanking::UpdateRanking(const EventGroupRankingResponse& respo
     for (const GroupRankingListParam list : response.groupRankingList()) {
         if (response.eventID().empty() || list.rankingType().empty()) continue;  // nobody could ask for it
         Ranking& ranking = event.rankings[list.rankingType()];
+        const bool isSameGroup = ranking.param && ranking.param.rankingID() == list.rankingID();
         ranking.param = list;
         const RankingKeyParameter key = GetRankingKeyParameter(response.eventID(), list.rankingType());
-        if (ranking.group.users.empty())
+        if (ranking.group.users.empty() || !isSameGroup)  // the event can have come again meanwhile
             ranking.group.CreateSorted(list.entrants());
         else
             UpdateAllUsersScore(key, canUpdatePlayerScore, list.entrants());

@@ -65,18 +65,26 @@ TEST_F(Rankings, OwnWinsCountAtOnceAndTheServerHasTheLastWord) {
 
 TEST_F(Rankings, EventsCountOnTheirOwnMapOnly) {
     const auto& events = Work::eventGroupRanking();
-    events->UpdateRanking(
-        EventGroupRankingResponse(fmt::format(
-            R"({{"eventID": "EVENT_1", "end": 99999999999999, "isGrouped": true, "groupRankingList": [
-            {{"rankingType": "ITEM_COLLECT", "entrants": [{}, {}]}}]}})",
-            Entrant("a", 5), Entrant("me", 3))),
-        true);
+    const auto tell = [&](std::int32_t group, const std::string& entrants) {
+        events->UpdateRanking(
+            EventGroupRankingResponse(fmt::format(
+                R"({{"eventID": "EVENT_1", "end": 99999999999999, "isGrouped": true, "groupRankingList": [
+                {{"rankingType": "ITEM_COLLECT", "rankingID": {}, "entrants": [{}]}}]}})",
+                group, entrants)),
+            true);
+    };
+    tell(1, Entrant("a", 5) + "," + Entrant("me", 3));
     events->AddPlayerItemCollectScore("EVENT_1", 4);
     events->AddPlayerItemCollectScore("NORMAL", 4);
     events->AddPlayerTotalPayoutScore("EVENT_1", 4);
     EXPECT_THAT(InRankOrder(events->GetWorkRankUserList("EVENT_1", "ITEM_COLLECT")),
                 ElementsAre("me 7", "a 5"));
     EXPECT_TRUE(events->GetWorkRankUserList("EVENT_1", "TOTAL_PAYOUT").empty());
+
+    tell(2, Entrant("b", 1) + "," + Entrant("me", 0));
+    EXPECT_THAT(InRankOrder(events->GetWorkRankUserList("EVENT_1", "ITEM_COLLECT")),
+                ElementsAre("b 1", "me 0"))
+        << "the event has come again";
 }
 
 TEST_F(Rankings, NoTournamentRewardStaysHidden) {
