@@ -45,6 +45,7 @@ protected:
         EXPECT_TRUE(request.url.starts_with(ROOT)) << request.url;
         downloads.push_back(request.url.substr(ROOT.size()));
         if (isSilent) return std::nullopt;
+        if (!page.empty()) return HttpAnswer{.status = 200, .body = page};
         if (failures > 0 && downloads.back() != "catalogue.json") {
             --failures;
             return failure;
@@ -58,6 +59,7 @@ protected:
     std::int32_t failures = 0;  // of the next files
     HttpAnswer failure{HttpResult::ConnectionError, "cut", 0, {}};
     bool isSilent = false;
+    std::string page;  // in place of every file
 
 private:
     server::AssetBucket bucket_{home.path() / "published"};
@@ -109,6 +111,35 @@ TEST_F(RemoteAssetTest, TriesAgainWhatMayPass) {
         EXPECT_FALSE(Loader::isLoading());
         EXPECT_EQ(failures, 0);
     }
+}
+
+TEST_F(RemoteAssetTest, TakesNoOtherPageForTheCatalogue) {
+    Publish("Icons/a.svg", ATLAS);
+    page = "<html>Log in to this network</html>";
+    EXPECT_FALSE(Await(Loader::LoadAssetAsync<Atlas>("Icons/a")));
+    page.clear();
+    EXPECT_TRUE(Await(Loader::LoadAssetAsync<Atlas>("Icons/a")));
+}
+
+TEST_F(RemoteAssetTest, FollowsWhatIsPublishedWhileTheGameRuns) {
+    const auto load = [this](const char* address) { return Await(Loader::LoadAssetAsync<Atlas>(address)); };
+    Publish("Icons/used.svg", ATLAS);
+    Publish("Icons/changed.svg", ATLAS);
+    EXPECT_TRUE(load("Icons/used"));
+    Publish("Icons/changed.svg", std::string(ATLAS) + "<!-- new -->");
+    Answer({.url = "http://bucket/assets/android/default/catalogue.json"});  // another player starts
+    Frame(60);
+    EXPECT_TRUE(load("Icons/changed"));
+    Publish("Icons/late.svg", ATLAS);
+    Frame(60);
+    EXPECT_TRUE(load("Icons/late"));
+    EXPECT_TRUE(Reported().empty());
+
+    // What nobody publishes is not asked for each time.
+    Frame(60);
+    downloads.clear();
+    for (int i = 0; i < 3; ++i) EXPECT_FALSE(load("Icons/never"));
+    EXPECT_THAT(downloads, testing::ElementsAre("catalogue.json"));
 }
 
 TEST_F(RemoteAssetTest, WaitsOnceForASilentServer) {

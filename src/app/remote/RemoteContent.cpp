@@ -4,6 +4,7 @@
 #include "app/resource/ResourcePath.h"
 #include "core/CipherManager.h"
 #include "core/FileManager.h"
+#include "core/JsonText.h"
 #include "data/social/FacebookGameManager.h"
 #include "engine/Templates.h"
 #include "net/NetworkConnection.h"
@@ -29,14 +30,30 @@ Ref<RemoteContent> RemoteContent::Service() {
 
 // ---- The catalogue
 
-Task<void> RemoteContent::OpenAsync(Cancellation token) {
-    if (!catalogue_) co_await UpdateCatalogueAsync(token);
+// What it does not know, or knows otherwise, may have been published since it came.
+Task<void> RemoteContent::OpenAsync(std::vector<std::string> keys, Cancellation token) {
+    constexpr double PAUSE = 60;  // in seconds: some things are never found
+    const double now = World::current().clock().unscaledTime();
+    if (catalogue_) {
+        const bool isKnown =
+            std::ranges::none_of(keys, [this](const auto& key) { return Named(key).empty(); });
+        if ((isKnown && !isOutdated_) || now < askedAt_ + PAUSE) co_return;
+    }
+    askedAt_ = now;
+    isOutdated_ = false;
+    try {
+        co_await UpdateCatalogueAsync(token);
+    } catch (const RemoteContentError&) {
+        if (!catalogue_) throw;  // else the old one is better than none
+    }
 }
 
 Task<void> RemoteContent::UpdateCatalogueAsync(Cancellation token) {
     std::string text;
     try {
         text = co_await GetAsync("catalogue.json", token);
+        // Networks with a log-in page answer every address with that page.
+        if (!ReadJson(text)) throw RemoteContentError("this is no catalogue");
     } catch (const RemoteContentError& error) {
         throw RemoteContentError(
             fmt::format("{}: {}", AddressableAssetsUtility::DependentFailedMessage, error.what()));
@@ -44,19 +61,23 @@ Task<void> RemoteContent::UpdateCatalogueAsync(Cancellation token) {
     Files files;
     for (const RemoteFileParam file : JsonList<RemoteFileParam>(text)) files.push_back(file);
     catalogue_ = std::move(files);
-    checked_.clear();
+}
+
+RemoteContent::Files RemoteContent::Named(const std::string& key) const {
+    Files files;
+    for (const RemoteFileParam& file : *catalogue_) {
+        const auto labels = file.labels();
+        if (file.address() == key || std::ranges::find(labels, key) != labels.end()) files.push_back(file);
+    }
+    return files;
 }
 
 RemoteContent::Files RemoteContent::Find(const std::vector<std::string>& keys) const {
     Files files;
     for (const std::string& key : keys) {
-        const std::size_t before = files.size();
-        for (const RemoteFileParam& file : *catalogue_) {
-            const auto labels = file.labels();
-            if (file.address() == key || std::ranges::find(labels, key) != labels.end())
-                files.push_back(file);
-        }
-        if (files.size() == before) throw InvalidAssetKeyError(key);
+        const Files named = Named(key);
+        if (named.empty()) throw InvalidAssetKeyError(key);
+        files.insert(files.end(), named.begin(), named.end());
     }
     return files;
 }
@@ -113,6 +134,7 @@ Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) 
 Task<void> RemoteContent::DownloadFileAsync(RemoteFileParam file, Cancellation token) {
     const std::string content = co_await GetAsync(file.file(), token);
     if (CipherManager::GetHashStr(content) != file.hash()) {
+        isOutdated_ = true;
         throw RemoteContentError(fmt::format("{}: {} is not what the catalogue says",
                                              AddressableAssetsUtility::DownloadFailedMessage, file.file()));
     }
@@ -122,7 +144,7 @@ Task<void> RemoteContent::DownloadFileAsync(RemoteFileParam file, Cancellation t
 }
 
 Task<std::int64_t> RemoteContent::GetDownloadSizeAsync(std::vector<std::string> keys, Cancellation token) {
-    co_await OpenAsync(token);
+    co_await OpenAsync(keys, token);
     std::int64_t size = 0;
     try {
         for (const RemoteFileParam& file : Missing(WithNeeds(Find(keys)))) size += file.size();
@@ -134,7 +156,7 @@ Task<std::int64_t> RemoteContent::GetDownloadSizeAsync(std::vector<std::string> 
 
 Task<void> RemoteContent::DownloadAsync(std::vector<std::string> keys, Cancellation token,
                                         std::shared_ptr<DownloadHandle> handle) {
-    co_await OpenAsync(token);
+    co_await OpenAsync(keys, token);
     const Files files = Missing(WithNeeds(Find(keys)));
     std::vector<Task<void>> downloads;
     for (const RemoteFileParam& file : files) {

@@ -77,7 +77,8 @@ public:
     Task<void> DownloadAsync(std::vector<std::string> keys, Cancellation token,
                              std::shared_ptr<DownloadHandle> handle = {});
 
-    // Asks the server for its catalogue. Otherwise that happens once, before anything else.
+    // Asks the server for its catalogue. Otherwise that happens before anything else, and again when a
+    // file is another or unknown. What this run has used already stays as it is.
     Task<void> UpdateCatalogueAsync(Cancellation token);
 
     bool isLoading = false;  // AddressableAssetsLoader has a load under way
@@ -91,11 +92,12 @@ private:
         std::int32_t count = 0;
     };
 
-    Task<void> OpenAsync(Cancellation token);
+    Task<void> OpenAsync(std::vector<std::string> keys, Cancellation token);
     Task<std::string> GetAsync(std::string name, Cancellation token);
     Task<void> DownloadFileAsync(RemoteFileParam file, Cancellation token);
 
     // The files that keys name, and in the end those that these need.
+    Files Named(const std::string& key) const;
     Files Find(const std::vector<std::string>& keys) const;
     Files WithNeeds(Files files) const;
     Files Missing(const Files& files);
@@ -106,6 +108,8 @@ private:
     Loaded* Find(const std::string& address, ResourceFileType type);
 
     std::optional<Files> catalogue_;
+    double askedAt_ = 0;             // in seconds of real time
+    bool isOutdated_ = false;        // a file was not as it says
     std::set<std::string> checked_;  // files whose hash this run has seen to be right
     std::vector<Loaded> loaded_;
 };
