@@ -51,7 +51,7 @@ void DicAreaDataManager::ClearAllDic() {
 void DicAreaDataManager::CreateDic(std::int32_t, const JsonValue& json) {
     if (json.kind() != JsonValue::Kind::Dictionary) throw FormatError("this is no map");
     const auto area = JsonConverter::Of<DicAreaDataParam>(json);
-    if (!area || area.isEmpty()) throw FormatError("this is no map");
+    if (!area || area.stageData().empty()) throw FormatError("this is no map");
     for (const DicStageDataParam stage : area.stageData()) {
         if (stage.pos().size() < 2) throw FormatError("a stage stands nowhere");
     }

@@ -41,7 +41,8 @@ TEST_F(Areas, RepeatTheBlockAsOftenAsItTakes) {
 }
 
 TEST_F(Areas, ATableThatIsNoMapLeavesTheOthers) {
-    tables["lobbyMap/normal/normalAreaData"] = "[]";
+    tables["lobbyMap/normal/normalAreaData"] = R"({"eventID_": "NORMAL", "stageData_": []})";
+    tables["lobby/map/normal/challengeMissionAreaData01"] = "[]";
     tables["lobbyMap/normal/additionalLobbyMap"] = Shipped("lobbyMap/normal/additionalLobbyMap");
     Load<DicAreaDataManager>();
     EXPECT_FALSE(DicAreaDataManager::GetAreaData("NORMAL"));
