@@ -380,6 +380,7 @@ void World::MoveTo(SceneObject& object, SceneObject* parent, Scene* scene) {
     });
     object.MarkMoved();
     RefreshActivity(object);
+    if (parent && !parent->alive()) doomed_.push_back(held);  // it came too late, and goes with the others
 }
 
 void World::Kill(SceneObject& tree) {
@@ -425,6 +426,8 @@ void World::Remove(SceneObject& tree) {
     tree.Walk([&](SceneObject& object) {
         // What is being removed already, from whose hook this call came, is left alone.
         if (std::exchange(object.removed_, true)) return false;
+        object.alive_ = false;  // also what was added to the dead
+        for (const auto& component : object.components_) component.get()->alive_ = false;
         objects.emplace_back(&object);
         return true;
     });

@@ -106,6 +106,28 @@ TEST_F(ObjectTest, CanDestroyItselfInsideItsOwnCreationHook) {
     EXPECT_EQ(Heard(), Texts{});
 }
 
+TEST_F(ObjectTest, WhatIsAddedToTheDeadGoesWithThem) {
+    class Mourner : public Component {
+    public:
+        Ref<Probe> made;
+        void OnRemove() override { made = World::current().Create("c", &object())->AddComponent<Probe>(); }
+    };
+    const auto dying = world_.Create("dying"), dead = world_.Create("dead"),
+               mourning = world_.Create("grave");
+    const auto mourner = mourning->AddComponent<Mourner>();
+    dead->DestroyNow();
+    dying->Destroy();
+    mourning->DestroyNow();
+    const auto a = world_.Create("a", dying.get())->AddComponent<Probe>();
+    const auto b = world_.Create("b", dead.get());
+    EXPECT_TRUE(a && b && mourner->made);  // whoever has made them can still set them up
+    Frame();
+    EXPECT_FALSE(a || b || mourner->made);
+    const int updates = mourner->made->updates;
+    Frame();
+    EXPECT_EQ(mourner->made->updates, updates);
+}
+
 TEST_F(ObjectTest, CopyPointsIntoItself) {
     const auto root = world_.Create("root");
     const auto a = world_.Create("a", root.get());
