@@ -175,6 +175,16 @@ states:
     EXPECT_FALSE(animator->Play("nobody"));
 }
 
+TEST_F(AnimatorTest, TellsWhatHappensAtTheStartOfTheNextState) {
+    Make(R"(
+states:
+  duck: { clip: { length: 0.05 }, then: open }
+  open: { clip: { length: 1, events: { 0: Hear sparks, 0.01: Hear sound } } }
+)");
+    Frames(3);  // the last one reaches beyond both
+    EXPECT_EQ(Heard(), (Texts{"coin sparks", "coin sound"}));
+}
+
 TEST_F(AnimatorTest, NoticesMayEndItsObjectOrPlayOn) {
     constexpr const char* TEXT = R"(
 states:

@@ -256,6 +256,7 @@ bool Animator::LeaveIfDue(std::size_t layer) {
                 numbers_[condition.parameter] = 0;
         }
         Enter(layer, transition.to, *beyond * states.states[transition.to].speed, 1);
+        places_[layer].toldTo = 0;  // what belongs to the time since then is still to be told
         return true;
     };
     for (const auto& transition : states.fromAnywhere) {
