@@ -216,6 +216,7 @@ void ScrollView::Press(bool pressed) {
     }
     const bool wasCaught = std::exchange(isCaught_, false), wasDragged = std::exchange(dragging_, false);
     if (!wasCaught && !wasDragged) return;
+    if (dragged_ != Vec2(0)) NoteSpeed();  // a quick finger is gone before the frame ends
     if (dragEffect_ == DragEffect::None) momentum_ = {0, 0};
     if (dragEffect_ == DragEffect::MomentumAndSpring && RestrictWithinBounds(false)) momentum_ = {0, 0};
     if (wasDragged) onDragEnd_.Run();
@@ -253,16 +254,19 @@ void ScrollView::Scroll(float steps) {
     UpdateBars();
 }
 
+// That of the last few frames.
+void ScrollView::NoteSpeed() {
+    const float seconds = FrameSeconds();
+    if (seconds > 0) momentum_ = (momentum_ + dragged_ / seconds) / 2.F;
+    dragged_ = {0, 0};
+}
+
 void ScrollView::AfterUpdate() {
     constexpr float FRICTION = 4, SLOWEST = 20;
     const float seconds = FrameSeconds();
     // A finger whose row is gone does not tell that it leaves.
     if ((isCaught_ || dragging_) && !Screen::current().input().pressed()) Press(false);
-    if (dragging_) {  // the speed of the last few frames
-        if (seconds > 0) momentum_ = (momentum_ + dragged_ / seconds) / 2.F;
-        dragged_ = {0, 0};
-        return;
-    }
+    if (dragging_) return NoteSpeed();
     if (momentum_ == Vec2(0)) return;
     MoveBy(momentum_ * seconds);
     momentum_ *= std::exp(-FRICTION * seconds);

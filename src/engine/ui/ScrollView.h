@@ -88,6 +88,7 @@ private:
     Vec2 way() const;  // 1 for each axis in which it moves
     Vec2 Missing(const Rect& content) const;
     void FollowBars();
+    void NoteSpeed();
     void Listen(Ref<ScrollBar>& bar, const Ref<ScrollBar>& other);
 
     ScrollDirection direction_ = ScrollDirection::Vertical;

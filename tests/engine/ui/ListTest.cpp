@@ -161,6 +161,20 @@ TEST_F(List, MomentumCarriesOnAndSpringsBack) {
     EXPECT_EQ(Shown(), "row0 row1");
 }
 
+TEST_F(List, AQuickFingerFlingsTheListToo) {
+    Fill(24);
+    view_->SetDragEffect(DragEffect::MomentumAndSpring);
+    grid_->object().child(1)->AddComponent<DragScroll>();
+    Frame();
+    Down({0, -40});
+    Frame();
+    Move({0, 0});
+    Up({0, 40});
+    const float released = view_->object().position().y;
+    for (int i = 0; i < 60; ++i) Frame();
+    EXPECT_GT(view_->object().position().y, released + 100);
+}
+
 TEST_F(List, SpringsBackWhenWhatAFingerHeldWasSwitchedOff) {
     Fill(12);
     view_->SetDragEffect(DragEffect::MomentumAndSpring);
