@@ -194,13 +194,18 @@ Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
         item.base += gift.num();
         item.bonus += Work::expVip()->CalcGiftBonus(gift.category(), gift.num());
     }
+    // What had run out by now, since the box has stood open for days, has brought nothing.
+    const bool hasChips = Work::chip()->GetActingBuffer(WINDOW_NAME) > 0;
+    const bool hasGems = Work::gem()->GetActingBuffer(WINDOW_NAME) > 0;
     for (const auto& [id, item] : items) {
         if (!Work::instance() || item.base == 0) continue;
         if (item.category == ItemCategory::ID::CARD) {
             const CardDataParam card = CardDataManager::GetCard(id);
-            if (!card.isEmpty()) co_await UICardCollectWindow::CreateUIAsync(card, 1);
+            if (card.IsOwned()) co_await UICardCollectWindow::CreateUIAsync(card, 1);
             continue;
         }
+        if (item.category == ItemCategory::ID::CHIP && !hasChips) continue;
+        if (item.category == ItemCategory::ID::GEM && !hasGems) continue;
         co_await UIItemCollectWindow::CreateUIAsync(
             {.bufferKey = WINDOW_NAME,
              .itemCategory = item.category,
