@@ -23,12 +23,19 @@ RewardedAds& Service() {
 
 void AdsServiceManager::OnInitialize() {
     InitializeAd();
+    ListenToEnds();
+}
+
+// The service may tell of an end more than once. Each ad is listened to anew, or one that fails at once after
+// another would never be over.
+void AdsServiceManager::ListenToEnds() {
     const double once = ThrottoleSeconds::AdsFinishCallbackSuppressedSecond;
+    ends_.End();
     OnAdDidFinishSubject.stream()
         .ThrottleFirst(once)
         .Subscribe([this](bool) { OnAdDidFinish(); })
-        .EndWith(*this);
-    OnAdsErrorSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdsError(); }).EndWith(*this);
+        .EndWith(ends_);
+    OnAdsErrorSubject.stream().ThrottleFirst(once).Subscribe([this](bool) { OnAdsError(); }).EndWith(ends_);
 }
 
 void AdsServiceManager::InitializeAd() {
@@ -93,6 +100,7 @@ void AdsServiceManager::ShowRewardedAd(AdsPlacementIds placement) {
     if (!instance() || !item || !Service().IsReady(name)) return;
     item->AdStateReactiveProperty = AdState::WatchingAd;
     instance()->PlayingAdId = placement;  // first: the service may answer within the call
+    instance()->ListenToEnds();
     Service().Show(name);
 }
 

@@ -31,6 +31,7 @@ protected:
 private:
     static void InitFamiliesPolicy();
     void SendLogOnce(ClientLogCode::ID code, const char* key, std::string_view value);
+    void ListenToEnds();
     void OnAdDidFinish();
     void OnFinishAnswered(const GameResponseParam& answer);
     void OnAdsError();
@@ -41,6 +42,7 @@ private:
     Subject<std::string> OnAdReadySubject;
     Subject<bool> OnAdDidFinishSubject;
     Subject<bool> OnAdsErrorSubject;
+    Subscriptions ends_;
     AdsPlacementIds PlayingAdId = AdsPlacementIds::None;
 };
 

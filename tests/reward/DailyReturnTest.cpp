@@ -83,6 +83,19 @@ TEST_F(DailyReturn, TheGemsOfAFilmStayWithThePlayer) {
     EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 3);
 }
 
+TEST_F(DailyReturn, AFilmThatFailsCanBeTriedAgainAtOnce) {
+    Enter();
+    const auto item = Work::rewardedAdStatus()->GetRewardedAdItem(AdsPlacementIds::RewardedAd001);
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_TRUE(Until([&] {
+            return AdsServiceManager::IsAdReady("RewardedAd001") &&
+                   item->AdStateReactiveProperty == AdState::Ready;
+        })) << i;
+        game_->game.devices().desk->Script("ads", "Failed");
+        AdsServiceManager::ShowRewardedAd(AdsPlacementIds::RewardedAd001);
+    }
+}
+
 TEST_F(DailyReturn, FilmsCountDownAlsoWhileThePlayerIsAway) {
     Start();
     const auto item = Work::rewardedAdStatus()->GetRewardedAdItem(AdsPlacementIds::RewardedAd001);
