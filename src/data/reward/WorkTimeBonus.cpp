@@ -10,7 +10,10 @@ UserTimeBonusParam::UserTimeBonusParam(const std::string& id, std::int64_t nextB
 }
 
 UserTimeBonusParam WorkTimeBonus::Get(const std::string& timeBonusID) {
-    return params_.try_emplace(timeBonusID, timeBonusID, 0).first->second;
+    UserTimeBonusParam bonus = params_.try_emplace(timeBonusID, timeBonusID, 0).first->second;
+    // The device's clock has been set back: the wait begins anew, or it would last for as much longer.
+    if (bonus.GetElapsed100NanoTicks() < 0) bonus.set_clientReferenceUtc100NanoTicks(TimeUtil::utcTicks());
+    return bonus;
 }
 
 void WorkTimeBonus::Set(UserTimeBonusParam param, std::int64_t serverReferenceMiriTime) {

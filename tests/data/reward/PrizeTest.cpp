@@ -98,6 +98,8 @@ TEST_F(Prizes, ComeBackAfterATimeThatOnlyTheServerKnows) {
 
     bonuses.Set(UserTimeBonusParam("A", 9 * HOUR), 8 * HOUR);
     EXPECT_EQ(bonuses.Get("A").GetRemain100NanoTicks(), TimeUtil::NSEC_HOUR);
+    clock().SetUtcTicks(TimeUtil::utcTicks() - TimeUtil::NSEC_DAY);
+    EXPECT_EQ(bonuses.Get("A").GetRemain100NanoTicks(), TimeUtil::NSEC_HOUR);
 }
 
 }  // namespace
