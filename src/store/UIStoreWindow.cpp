@@ -50,6 +50,7 @@ void UIStoreWindow::SetProductData(const Ref<ProductItemObject>& row) {
     for (const ProductListParamData::Setting setting : shop.productList().settings()) {
         if (setting.index() != row->ItemIndex) continue;
         const ProductParamData product = ShopDataManager::GetProductParam(setting.productID());
+        if (product.IsNull()) break;  // the list still names one that is no longer sold
         row->object().SetActive(true);
         row->Show(product, shop.GetPopType(setting.productID()), setting.isShining());
         row->ButtonLabel->SetText(BuyText(product));

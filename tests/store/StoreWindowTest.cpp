@@ -26,6 +26,11 @@ protected:
     StoreWindows() {
         device_.GreetNobody();
         device_.settings.UseServer(server_.address());
+        Enter();
+    }
+
+    void Enter() {
+        game_.reset();
         game_.emplace(device_);
         game_->Start();
         GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
@@ -166,6 +171,16 @@ TEST_F(StoreWindows, TellWhyNothingIsSold) {
     EXPECT_THAT(heard, testing::ElementsAre(false, false));
     ShopManager::OpenTerminationOfSales();
     EXPECT_TRUE(Opens("EndOfSales"));
+}
+
+TEST_F(StoreWindows, OfferWhatThereIs) {
+    device_.ChangeTable("product/productData", R"("name": "GEMS_02")", R"("name": "GEMS_OLD")");
+    device_.Clear();
+    Enter();
+    UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, false);
+    ASSERT_TRUE(Opens("GemStore"));
+    const auto rows = Window("GemStore")->GetComponentsInChildren<ProductItemObject>();
+    EXPECT_EQ(std::ranges::count(rows, "", &ProductItemObject::productID), 0);
 }
 
 TEST_F(StoreWindows, CountWhatIsCollected) {
