@@ -55,7 +55,10 @@ void UIPurchaseWindow::MobilePurchasingProcessStart(const std::string& productID
 }
 
 void UIPurchaseWindow::OnStarted(GameResponseParam response) {
-    if (response.isError()) return OnStartRefused();
+    if (response.isError()) {
+        const bool isToBeExplained = response.error().reaction() == GameErrorReactionCode::ID::ENTRUST;
+        return isToBeExplained ? OnStartRefused() : OnPurchaseFailed();
+    }
     const auto start = response.result<PurchaseStartResponse>();
     if (!alive() || (checkPurchasable_ && !start.isPurchasable())) {
         GamePurchaseManager::SetPurchaseComplete();
@@ -73,7 +76,7 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
     log.Add("PlatformProductID: ", orNull(platformProductID_));
     log.Add("RefID: ", orNull(id));
     GameConnectionManager::SendClientLog(ClientLogCode::ID::IAP_UNEXPECTED_ERROR, log);
-    OnStartRefused();
+    OnPurchaseFailed();
 }
 
 // ---- Its end

@@ -3,8 +3,8 @@
 //
 //     void UICoinShop::OnClickBuyButton() { MobilePurchasingProcessStart("COINS"); }
 //
-// It ends in one of three ways, each an operation of the subclass: the server has refused it, the player has
-// not paid or the receipt was not taken, or everything went well.
+// It ends in one of three ways, each an operation of the subclass: the server has refused it and leaves it to
+// the window to say why, it has failed otherwise, or everything went well.
 #pragma once
 
 #include "data/store/PurchaseRecords.h"

@@ -173,7 +173,7 @@ TEST_F(StoreWindows, TellWhyNothingIsSold) {
     EXPECT_TRUE(Opens("EndOfSales"));
 }
 
-TEST_F(StoreWindows, OfferWhatThereIs) {
+TEST_F(StoreWindows, OfferWhatThereIsAndLetThePlayerTryAgain) {
     device_.ChangeTable("product/productData", R"("name": "GEMS_02")", R"("name": "GEMS_OLD")");
     device_.Clear();
     Enter();
@@ -181,6 +181,15 @@ TEST_F(StoreWindows, OfferWhatThereIs) {
     ASSERT_TRUE(Opens("GemStore"));
     const auto rows = Window("GemStore")->GetComponentsInChildren<ProductItemObject>();
     EXPECT_EQ(std::ranges::count(rows, "", &ProductItemObject::productID), 0);
+
+    server_.game().Fail("PURCHASE_START", "error:11:2");
+    game_->retries = true;  // presses the button of the error
+    game_->Tap("GemStore/buy");
+    ASSERT_TRUE(Closes("WaitForOrder"));
+    Frames(30);
+    game_->Tap("GemStore/buy");
+    ASSERT_TRUE(Opens("SimpleMessageWindow"));
+    EXPECT_THAT(TextOf("SimpleMessageWindow", "text_label"), testing::HasSubstr("12,000"));
 }
 
 TEST_F(StoreWindows, CountWhatIsCollected) {
