@@ -36,7 +36,6 @@ const RefList<SceneObject>& PuzzleCard::clippingPanelList() const {
 }
 
 void PuzzleCard::SetChips(std::int64_t chips) {
-    chips_ = chips;
     if (const auto label = SafeGetComponentInChildren<Label>(&object(), true))
         label->SetText(MsgManager::ToSIPrefixStr(chips, BonusGame::NOMAL_DIGIT, 1, false, true));
 }

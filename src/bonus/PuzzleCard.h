@@ -24,8 +24,7 @@ public:
     };
 
     const std::string& scoreName() const { return scoreName_; }
-    std::int64_t chips() const { return chips_; }
-    void SetChips(std::int64_t chips);
+    void SetChips(std::int64_t chips);  // that it wins
     void SetOnCompleteEvent(Callback<> event) { onCompleteEvent_ = std::move(event); }
 
     std::int32_t pieceNum() const { return static_cast<std::int32_t>(clippingPanelList().size()); }
@@ -58,7 +57,6 @@ private:
 
     std::string scoreName_ = "NORMAL0";
     std::int32_t curGetPieceNum_ = 0;
-    std::int64_t chips_ = 0;
     mutable RefList<SceneObject> clippingPanelList_;
     Callback<> onCompleteEvent_;
 

@@ -67,6 +67,7 @@ void PuzzleGame::CreateGetPieceList() {
     for (const std::string& name : pickResults_.results()) {
         if (won.empty() && TypeOf(name) == PickCardType::ID::NORMAL) won = name;
     }
+    prize_ = rules::CardChips(CardOf(won).value, bet_);
     Names pieces;
     for (const auto& card : puzzleCardList()) {
         const std::int32_t count = card->pieceNum() - (card->scoreName() == won ? 0 : 1);
@@ -187,13 +188,6 @@ bool PuzzleGame::IsGameOver(const std::string&) {
 }
 
 // ---- The end
-
-std::int64_t PuzzleGame::GetResultChip() const {
-    for (const auto& card : puzzleCardList()) {
-        if (card->isComplete()) return card->chips();
-    }
-    return 0;
-}
 
 Routine PuzzleGame::DisplayGameResult(std::int64_t resultChips) {
     co_await GameSeconds(RESULT_WAIT_TIME);

@@ -34,7 +34,7 @@ protected:
     Routine AutoSelectCoroutine() override;
     Routine DisplayGameResult(std::int64_t resultChips) override;
     Routine DisplayMegaBonus(std::int64_t resultChips) override;
-    std::int64_t GetResultChip() const override;
+    std::int64_t GetResultChip() const override { return prize_; }
 
     Vec3 cardSize() const override { return {210, 152, 0}; }
     const ObjectRef& cardSample() const override { return pieceForm_; }
@@ -65,6 +65,7 @@ protected:
     ObjectRef frameForm_;
     mutable RefList<SceneObject> boxLocatorList_;
     mutable RefList<PuzzleCard> puzzleCardList_;
+    std::int64_t prize_ = 0;  // that the server has drawn, also one without a picture
 
 private:
     const RefList<SceneObject>& boxLocatorList() const;

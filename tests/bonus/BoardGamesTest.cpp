@@ -54,10 +54,14 @@ TEST_F(BoardGames, PayWhatTheServerHasDrawn) {
         {"SLOT_TNINJA_01", FIVE_TO_THREE, R"("NORMAL02")", 1800},
         {"SLOT_TPIRATES_01", FIVE_TO_THREE,
          R"("NORMAL04", "MULTI01", "NORMAL04", "NORMAL01", "NORMAL01", "WRONG")", 2200},
+        {"SLOT_LORDSUN_01", FIVE_TO_THREE, R"("NORMAL20")", 700},  // for which there is no picture
         // Nothing was drawn: the game is over at once.
         {"SLOT_LORDSUN_01", FIVE_TO_THREE, "", 0},
         {"SLOT_HSTRIKE_01", FIVE_TO_FOUR, "", 0},
     };
+    constexpr const char* LAST = R"("NORMAL04": {"type": "NORMAL", "value": 10000})";
+    device_.ChangeTable("slot/machine/slotParam_001", LAST,
+                        std::string(LAST) + R"(, "NORMAL20": {"type": "NORMAL", "value": 700})");
     Start();
     for (const auto& game : games) {
         for (const bool playsByItself : {false, true}) {
