@@ -306,7 +306,8 @@ void BonusGameTorvaneNinja01::PlaySmoke(const Ref<OpenCardButton>& card) const {
 
 void BonusGameTorvaneNinja01::OnTurnEnd(const std::string& scoreName) {
     if (IsGameOver(scoreName)) return CheckGameOver(scoreName);
-    StartRoutine(AppearNinjaEffectCoroutine({}));
+    // The automatic player begins with the one who is caught, but there can be none.
+    StartRoutine(AppearNinjaEffectCoroutine({this, &BonusGameTorvaneNinja01::GameStart}));
 }
 
 bool BonusGameTorvaneNinja01::IsGameOver(const std::string& scoreName) {
@@ -354,8 +355,8 @@ void BonusGameTorvaneNinja01::UnusedCardTurnOver() {
 Routine BonusGameTorvaneNinja01::AutoSelectCoroutine() {
     SetEnableCardList(cardList_, false);
     for (std::size_t i = 0; i < cardList_.size() && !unUsedCardList_.empty(); ++i) {
-        PickOneCard(
-            cardList_[static_cast<std::size_t>(Any(0, static_cast<std::int32_t>(unUsedCardList_.size())))]);
+        const auto count = static_cast<std::int32_t>(unUsedCardList_.size());
+        PickOneCard(Ref(unUsedCardList_[static_cast<std::size_t>(Any(0, count))]));  // which leaves the list
         if (gameFlow_ == MINI_GAME_FLOW::RESULT) co_return;
         co_await NextFrame();
     }

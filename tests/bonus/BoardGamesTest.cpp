@@ -55,6 +55,7 @@ TEST_F(BoardGames, PayWhatTheServerHasDrawn) {
         {"SLOT_TPIRATES_01", FIVE_TO_THREE,
          R"("NORMAL04", "MULTI01", "NORMAL04", "NORMAL01", "NORMAL01", "WRONG")", 2200},
         {"SLOT_LORDSUN_01", FIVE_TO_THREE, R"("NORMAL20")", 700},  // for which there is no picture
+        {"SLOT_TNINJA_01", FIVE_TO_THREE, R"("WRONG")", 0},        // nobody is caught
         // Nothing was drawn: the game is over at once.
         {"SLOT_LORDSUN_01", FIVE_TO_THREE, "", 0},
         {"SLOT_HSTRIKE_01", FIVE_TO_FOUR, "", 0},
