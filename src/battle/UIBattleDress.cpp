@@ -15,7 +15,7 @@ Task<void> UIBattleWeapons::DressAsync() {
     const auto look = StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
     if (!look.isAddressable()) co_return;
     const auto weapons = co_await LoadAsync(AddressUtility::GetEventWeaponsAddress(look));
-    if (weapons && weapon_) {
+    if (weapons && weapon_ && !weapons->sprites().empty()) {
         weapon_->SetAtlas(weapons);
         weapon_->SetSprite(weapons->sprites().front().name);
     }

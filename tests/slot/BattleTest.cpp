@@ -1,4 +1,5 @@
 // Battles with bosses against the local server. After each, both sides have counted the same.
+#include <fstream>
 #include <regex>
 
 #include "BattleGame.h"
@@ -45,7 +46,10 @@ TEST_F(Battles, ABossFallsOverSeveralPlays) {
     LeaveAndCompare();
 }
 
+// Though nobody has drawn a weapon for the event.
 TEST_F(Battles, ABossFlees) {
+    std::ofstream(device_.assets / "Ember/Common/Slot/Weapons.svg")
+        << R"(<svg xmlns="http://www.w3.org/2000/svg"/>)";
     MakeBoss(1000, 2);
     DealGrids({TWO_SWORDS, NOTHING});
     EnterStage("E00004");
