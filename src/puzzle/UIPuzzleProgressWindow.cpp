@@ -77,12 +77,20 @@ Task<void> UIPuzzleProgressWindow::InitObtainPieceAsync() {
 
 void UIPuzzleProgressWindow::OnReachPiece() {
     SoundManager::Play(UIPuzzlePiece::SE_ATARI);
-    if (alive() && IsComplete()) UIPuzzleComplete::CreateUI(puzzleParam_.grade(), {});
+    if (alive()) CelebrateOnce({});
+}
+
+bool UIPuzzleProgressWindow::CelebrateOnce(const Callback<>& onClose) {
+    if (!isObtainedPiece_ || !IsComplete() || std::exchange(isCelebrated_, true)) return false;
+    UIPuzzleComplete::CreateUI(puzzleParam_.grade(), onClose);
+    return true;
 }
 
 // ---- The end
 
+// Whoever is quicker than the last piece learns all the same what it has won.
 void UIPuzzleProgressWindow::Close() {
+    if (CelebrateOnce({this, &UIPuzzleProgressWindow::Close})) return;
     const bool isOwned = IsValid(cardParam_) && cardParam_.IsOwned();
     if (isOwned || !IsComplete()) return UICommonWindow::Close();
     if (std::exchange(isFetchingReward_, true)) return;

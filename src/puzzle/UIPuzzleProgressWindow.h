@@ -23,6 +23,8 @@ protected:
 private:
     Task<void> InitObtainPieceAsync();
     void OnReachPiece();
+    // False unless a new piece has completed the sheet, and the second time.
+    bool CelebrateOnce(const Callback<>& onClose);
 
     Ref<Button> okButton_;
     ObjectRef noPieces_;    // tells on an empty sheet where pieces come from
@@ -30,6 +32,7 @@ private:
     ObjectRef obtainPieceRoot_;
     Ref<Sprite> obtainPiece_;
     Ref<PositionTween> tweenPosition_;
+    bool isCelebrated_ = false;
     bool isFetchingReward_ = false;
 
     TEMPLATE_FIELDS(UIPuzzleProgressWindow, okButton_, noPieces_, firstPiece_, obtainPieceRoot_, obtainPiece_,

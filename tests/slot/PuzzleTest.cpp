@@ -79,8 +79,8 @@ TEST_F(PuzzleGame, BossesLeavePiecesUntilTheSheetIsComplete) {
     EXPECT_EQ(Own().num(), 15);
 
     BeatBoss();
+    Answer("PuzzlePiecesWindow", "CloseButton");  // the piece is still on its way
     Answer("mission_allcomp", "fullscreen_button");
-    Answer("PuzzlePiecesWindow", "CloseButton");
     GoOn();
     EXPECT_EQ(Own().num(), 0) << "the next sheet";
     EXPECT_EQ(Work::puzzleProgress()->GetCurrentPuzzle().sheet(), 2);
