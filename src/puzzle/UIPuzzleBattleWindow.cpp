@@ -60,9 +60,10 @@ void UIPuzzleBattleWindow::UpdateInit() {
     SoundManager::Play(MUSIC, {.fadeTime = MUSIC_FADE});
     Work::puzzleBattle()->set_currentTarget(targetUserParam_);
     isEnableSelect_ = true;
-    if (closeButton()) closeButton()->object().SetActive(false);  // first a piece is chosen
     InitButtons();
     InitBoards();
+    // First a piece is chosen, if there is a board for a sheet of this size.
+    if (closeButton()) closeButton()->object().SetActive(!puzzleTargetBoard_);
     InitTitle();
     UIPuzzleTargetProfile::Show(targetUserParam_, facebookIcon_, targetUserNameMsgSetter_, dummyTargetIcon_);
     UICommonWindow::UpdateInit();

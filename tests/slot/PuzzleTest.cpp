@@ -228,6 +228,17 @@ TEST_F(PuzzleGame, FailuresDoNotHoldUpTheMachine) {
     LeaveAndCompare();
 }
 
+TEST_F(PuzzleGame, ASheetWithoutABoardHoldsNobodyUp) {
+    device_.ChangeTable("puzzle/puzzleData", R"("sheet": 1, "requiredNum": 16)",
+                        R"("sheet": 1, "requiredNum": 25)");
+    MakePuzzle(RIVAL_BOSS);
+    EnterStage("E00009");
+    BeatBoss();
+    Answer("PuzzleBattleWindow", "CloseButton");
+    GoOn();
+    LeaveAndCompare();
+}
+
 // Also when a message is open already, and no other can say so.
 TEST_F(PuzzleGame, TheEndOfTheEventEndsTheChoice) {
     EnterStage("E00009");
