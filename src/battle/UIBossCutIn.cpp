@@ -15,8 +15,7 @@ Ref<UIBossCutIn> UIBossCutIn::CreateUI(CurrentBossDataParam boss, const Ref<Atla
                                        const Callback<>& onClose) {
     const auto window =
         UICommonWindow::CreateUI<UIBossCutIn>(WINDOW_NAME, {.parentDirectory = DIRECTORY}, onClose);
-    if (!window || boss.commonData.isEmpty()) return nullptr;
-    window->Init(boss, atlas);
+    if (window) window->Init(boss, atlas);
     return window;
 }
 

@@ -16,7 +16,7 @@ public:
     static constexpr const char* WINDOW_NAME = "CutIn";
     static constexpr const char* DIRECTORY = "Slot/BossBattle/";
 
-    // None, and the callback has run, when it cannot be opened. One for an unknown boss waits for a tap.
+    // None, and the callback has run, when it cannot be opened. A boss that the tables lack has no picture.
     static Ref<UIBossCutIn> CreateUI(CurrentBossDataParam boss, const Ref<Atlas>& atlas,
                                      const Callback<>& onClose = {});
     static Task<void> CreateUIAsync(CurrentBossDataParam boss, Ref<Atlas> atlas);

@@ -63,6 +63,18 @@ TEST_F(Battles, ABossFlees) {
     LeaveAndCompare();
 }
 
+// It was drawn before somebody took it out of the table.
+TEST_F(Battles, ABossWithoutANameOrPictureIsFought) {
+    MakeBoss(1000, 9);
+    EnterStage("E00004");
+    Leave();
+    device_.ChangeTable("battle/bossData", "BOSS_0001", "BOSS_0002");
+    Start();
+    EnterStage("E00004");
+    Spin();
+    EXPECT_TRUE(boss()->IsInBossBattle());
+}
+
 // Stopped sooner, they would bring a boss that nobody sees.
 TEST_F(Battles, ReelsWaitForThePictureOfABoss) {
     MakeBoss(1000, 1);
