@@ -86,9 +86,9 @@ void UISummonConfirmWindowButton::DisableClick(Source source) {
     if (button()) button()->SetStateToProhibit(true, source);
 }
 
-// Nobody pays for a boss that does not count any more.
+// Another finger may have started a spin in this frame. Nobody pays for a boss that does not count any more.
 void UISummonConfirmWindowButton::OnClickButton() {
-    if (WorkSlotServerConnector::RefuseAfterEvent()) return;
+    if (!HasMachine() || !CanClickButton() || WorkSlotServerConnector::RefuseAfterEvent()) return;
     UISummonConfirmWindow::CreateUI(Work::gem()->displayNum(), requireGem());
 }
 

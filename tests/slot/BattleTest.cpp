@@ -171,6 +171,30 @@ TEST_F(Battles, SummonABossOnce) {
     LeaveAndCompare();
 }
 
+// Two fingers press both buttons at once.
+TEST_F(Battles, WhoeverSpinsSummonsNobody) {
+    MakeBoss(1000, 9);
+    DealGrids({TWO_SWORDS, TWO_SWORDS});
+    GiveGems(10);
+    EnterStage("E00004");
+    Spin();
+    using enum PlatformEvent::Kind;
+    for (const auto kind : {PointerDown, PointerUp}) {
+        std::int32_t finger = 0;
+        for (const char* const button : {"spin/button", "call_boss"}) {
+            const auto reach = game_->game.screen().input().FindReach(*game_->Find(button));
+            ASSERT_TRUE(reach.point) << reach.obstacle;
+            game_->game.screen().display().Push(
+                {.kind = kind, .pointer = finger++, .position = *reach.point});
+        }
+        game_->Frame();
+    }
+    ASSERT_TRUE(Until([&] { return CanSpin(); }));
+    EXPECT_FALSE(BoardManager::IsOpen("SummonConfirmWindow"));
+    EXPECT_EQ(boss()->hp(), 1000 - 20);
+    LeaveAndCompare();
+}
+
 TEST_F(Battles, ABossIsTooDear) {
     GiveGems(2);
     EnterStage("E00004");
