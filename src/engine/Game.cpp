@@ -88,7 +88,13 @@ void Game::SayFarewell() {
     constexpr std::chrono::milliseconds LOOK{10};
     leaving_.Emit();
     const auto end = steady_clock::now() + std::chrono::seconds(1);
-    while (devices_.http->openCount() > 0 && steady_clock::now() < end) {
+    // Whoever ends it may have been away, and no call is late for that.
+    world_.clock().LeaveOutPause();
+    // Frames go on unseen: a call may stand in line behind another one.
+    while (true) {
+        world_.clock().BeginFrame();
+        world_.RunUpdates();
+        if (devices_.http->openCount() == 0 || steady_clock::now() >= end) return;
         std::this_thread::sleep_for(LOOK);
         devices_.Poll();
         StepFlows(Waiter::Phase::Frame);

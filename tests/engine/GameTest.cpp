@@ -115,10 +115,26 @@ TEST_F(GameTest, SaysFarewellOnceAndEnds) {
     for (const bool away : {true, false}) Push({.kind = away ? Kind::Pause : Kind::Quit, .on = away});
     game_.RunFrame();
     EXPECT_TRUE(game_.ended());
-    EXPECT_EQ(std::vector(told.end() - 2, told.end()), (std::vector<std::string>{"leaving", "quit"}));
+    EXPECT_EQ(std::vector(told.end() - 3, told.end()),
+              (std::vector<std::string>{"leaving", "update", "quit"}));
     const std::size_t count = told.size();
     game_.RunFrame();
     EXPECT_EQ(told.size(), count);
+}
+
+// Else a call that is sent at the end would be out of time at once.
+TEST(Farewell, LeavesOutTheTimeThatThePlayerWasAway) {
+    constexpr std::chrono::milliseconds AWAY{200};
+    Devices devices = MakeHeadlessDevices({.assets = SOURCE_ROOT "/assets"});
+    const auto unused = std::exchange(devices.clock, std::make_unique<MachineClock>());
+    Game game(std::move(devices), ScriptedDisplay(), SOURCE_ROOT "/assets", Game::Face::Headless);
+    game.screen().display().Push({.kind = Kind::Pause, .on = true});
+    game.RunFrame();
+    const double left = game.world().clock().unscaledTime();
+    std::this_thread::sleep_for(AWAY);
+    game.Quit();
+    game.RunFrame();
+    EXPECT_LT(game.world().clock().unscaledTime() - left, std::chrono::duration<double>(AWAY).count());
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "bonus/UIFiveOfAKind.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/store/WorkGem.h"
+#include "net/GameConnectionManager.h"
 #include "server/Database.h"
 #include "store/StoreIapManager.h"
 #include "store/UIChipStoreWindow.h"
@@ -24,6 +25,16 @@ TEST_F(SlotPlay, TwelveSpinsWithAnotherBetInBetween) {
     EXPECT_EQ(std::ranges::count(game_->requests, "BET_CHANGE"), 2);
     Leave();
     ExpectSameChips();
+}
+
+TEST_F(SlotPlay, TheLastSpinsAreReportedOnClosingAlsoBehindAnotherCall) {
+    Enter();
+    Spin();
+    GameConnectionManager::GetGift({});
+    game_->requests.clear();
+    game_->game.Quit();
+    game_->game.RunFrame();
+    EXPECT_THAT(game_->requests, testing::ElementsAre("PLAY_UPDATE"));
 }
 
 TEST_F(SlotPlay, ABetThatTheServerHasRefusedIsReportedWithTheNextSpin) {
