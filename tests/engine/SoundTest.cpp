@@ -247,6 +247,28 @@ TEST(OpenAlSound, FollowsTheVoices) {
     EXPECT_EQ(alGetError(), AL_NO_ERROR);
 }
 
+// A sound begins when all about it is set: else what is muted or held is heard for a moment.
+TEST(OpenAlSound, WhatBeginsHeldHasNotBeenPlayed) {
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    ManualClock clock(0);
+    const std::unique_ptr<Sound> sound = OpenAlSound::Open(clock);
+    ASSERT_TRUE(sound);
+    const std::int64_t held = sound->Play({.clip = Clip("held", 1), .pitch = 0});
+    constexpr ALuint FIRST = 1;
+    for (int i = 0; i < 5000 && !alIsSource(FIRST); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it is still rendered
+        sound->Poll();
+    }
+    const auto state = [] {
+        ALint state = 0;
+        alGetSourcei(FIRST, AL_SOURCE_STATE, &state);
+        return state;
+    };
+    EXPECT_EQ(state(), AL_INITIAL);
+    sound->Change(held, [](Voice& voice) { voice.pitch = 1; });
+    EXPECT_EQ(state(), AL_PLAYING);
+}
+
 // Whoever closes the game right after a change of scene waits for no music.
 TEST(OpenAlSound, EndsWithoutWhatIsStillRendered) {
     setenv("ALSOFT_DRIVERS", "null", 1);

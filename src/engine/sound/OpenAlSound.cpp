@@ -61,7 +61,6 @@ void OpenAlSound::Start(std::int64_t number, const Voice& voice, ALuint buffer) 
     alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
     alSourcef(source, AL_MAX_GAIN, 16);
     sources_.emplace(number, source);
-    alSourcePlay(source);
     OnChange(number, voice);
 }
 
@@ -82,7 +81,8 @@ void OpenAlSound::OnChange(std::int64_t number, const Voice& voice) {
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     if (voice.pitch > 0) {
         alSourcef(source, AL_PITCH, voice.pitch);
-        if (state == AL_PAUSED) alSourcePlay(source);
+        // Not before its volume is set: what is muted would be heard for a moment.
+        if (state == AL_INITIAL || state == AL_PAUSED) alSourcePlay(source);
     } else if (state == AL_PLAYING) {
         alSourcePause(source);
     }
