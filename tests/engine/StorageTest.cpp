@@ -1,6 +1,7 @@
 #include "engine/device/Storage.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 
 #include <algorithm>
@@ -91,6 +92,21 @@ TEST(FileStorage, KeepsDamagedEntriesAside) {
     EXPECT_EQ(FilesIn(home.path()),
               (std::vector<std::string>{"cut.damaged-1", "cut.entry", "folder.damaged-1", "foreign.damaged-1",
                                         "foreign.damaged-2"}));
+}
+
+// A player's account would be gone otherwise.
+TEST(FileStorage, LeavesAloneWhatCannotBeOpenedToday) {
+    const TemporaryFolder home;
+    FileStorage(home.path()).Write("player", "text");
+    FileStorage storage(home.path());
+    rlimit files{};
+    getrlimit(RLIMIT_NOFILE, &files);
+    const rlimit none{0, files.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_EQ(storage.Read("player"), std::nullopt);
+    EXPECT_FALSE(storage.Write("player", "new"));
+    setrlimit(RLIMIT_NOFILE, &files);
+    EXPECT_EQ(storage.Read("player"), "text");
 }
 
 TEST(FindResource, StaysBelowTheRoot) {

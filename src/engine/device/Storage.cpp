@@ -117,8 +117,11 @@ std::optional<std::string> FileStorage::Read(std::string_view name) {
     std::optional<std::string> text;
     {
         const File file(path, O_RDONLY);
-        if (!file.isOpen() && errno == ENOENT) return std::nullopt;
-        if (file.isOpen()) text = ReadAll(file.handle());
+        if (!file.isOpen()) {
+            if (errno != ENOENT) Fail(path, "open");  // it may be sound, and waits where it is
+            return std::nullopt;
+        }
+        text = ReadAll(file.handle());
     }
     if (!text) {
         KeepAside(path, "cannot be read");
