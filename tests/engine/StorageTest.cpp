@@ -3,12 +3,26 @@
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <cerrno>
 #include <fstream>
 
 #include "engine/device/ResourcePath.h"
 #include "tests/engine/TemporaryFolder.h"
+
+static bool isFolderShared = false;
+
+// In place of the library's: a folder that is shared with another system knows no such order.
+extern "C" int fsync(int file) {
+    struct stat status{};
+    if (!isFolderShared || fstat(file, &status) != 0 || !S_ISDIR(status.st_mode))
+        return static_cast<int>(syscall(SYS_fsync, file));
+    errno = EINVAL;
+    return -1;
+}
 
 namespace engine {
 namespace {
@@ -107,6 +121,13 @@ TEST(FileStorage, LeavesAloneWhatCannotBeOpenedToday) {
     EXPECT_FALSE(storage.Write("player", "new"));
     setrlimit(RLIMIT_NOFILE, &files);
     EXPECT_EQ(storage.Read("player"), "text");
+}
+
+TEST(FileStorage, StoresInASharedFolder) {
+    const TemporaryFolder home;
+    isFolderShared = true;
+    EXPECT_TRUE(FileStorage(home.path()).Write("player", "text"));
+    isFolderShared = false;
 }
 
 TEST(FindResource, StaysBelowTheRoot) {

@@ -161,9 +161,10 @@ bool FileStorage::Write(std::string_view name, std::string_view text) {
     }
     sound_.insert(path);
 
+    // A folder that is shared with another system often knows no such order.
     const File folder(folder_, O_RDONLY | O_DIRECTORY);
-    if (!folder.isOpen() || fsync(folder.handle()) != 0) return Fail(folder_, "write");
-    return true;
+    const bool isStored = folder.isOpen() && (fsync(folder.handle()) == 0 || errno == EINVAL);
+    return isStored || Fail(folder_, "write");
 }
 
 void FileStorage::Remove(std::string_view name) {
