@@ -24,25 +24,28 @@ float Painter::Scale() const {
     return scale > 4 / STEPS ? std::round(scale * STEPS) / STEPS : scale;
 }
 
-void Painter::Draw(const Picture& picture, Vec2 topLeft, const Color& color) {
-    if (color.a * alpha_ <= 0) return;
+bool Painter::Draw(const Picture& picture, Vec2 topLeft, const Color& color) {
     const Rect bounds = picture.bounds();
-    if (!IsVisible({topLeft.x + bounds.x, topLeft.y - bounds.y - bounds.height, bounds.width, bounds.height}))
-        return;
+    if (color.a * alpha_ <= 0 || bounds.empty() ||
+        !IsVisible({topLeft.x + bounds.x, topLeft.y - bounds.y - bounds.height, bounds.width, bounds.height}))
+        return true;
     const Color tint = color.WithAlpha(color.a * alpha_);
     if (const auto plain = picture.onlyColor(); plain && IsUpright()) {
         const float scale = Scale() * display_.renderer().scale();
         const Vec2 size = Vec2(PixelSize(bounds, scale)) / scale;  // as large as its texture would be
         const Rect box{topLeft.x + bounds.x, topLeft.y - bounds.y - size.y, size.x, size.y};
-        return display_.renderer().Fill(Place(MakeQuad(box, {0, 0, 1, 1}, *plain * color)));
+        display_.renderer().Fill(Place(MakeQuad(box, {0, 0, 1, 1}, *plain * color)));
+        return true;
     }
-    for (const Piece& piece : display_.textures().Get(picture, Scale())) {
+    const auto pieces = display_.textures().Get(picture, Scale());
+    for (const Piece& piece : pieces) {
         Quad quad = MakeQuad(piece.place, {0, 0, 1, 1}, tint);
         for (Vertex& corner : quad) {
             corner.position = placement_({topLeft.x + corner.position.x, topLeft.y - corner.position.y});
         }
         display_.renderer().Draw(*piece.texture, quad);
     }
+    return !pieces.empty();
 }
 
 const std::vector<Quad>& Painter::Place(std::span<const Quad> quads) {
@@ -56,13 +59,13 @@ const std::vector<Quad>& Painter::Place(std::span<const Quad> quads) {
     return quads_;
 }
 
-void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend blend, float enlarged) {
+bool Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend blend, float enlarged) {
     const auto isSeen = [](const Quad& quad) {
         return std::ranges::any_of(quad, [](const Vertex& corner) { return corner.color.a > 0; });
     };
-    if (alpha_ <= 0 || std::ranges::none_of(quads, isSeen)) return;
+    if (alpha_ <= 0 || picture.bounds().empty() || std::ranges::none_of(quads, isSeen)) return true;
     const auto pieces = display_.textures().Get(picture, Scale() * enlarged);
-    if (pieces.empty()) return;
+    if (pieces.empty()) return false;
     // A texture has whole pixels and can reach a little beyond its picture. A corner that rounding moves
     // outside of it would keep all of them from being drawn.
     const Vec2 share = picture.bounds().size() / pieces[0].place.size();
@@ -74,6 +77,7 @@ void Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend bl
         }
     }
     display_.renderer().Draw(*pieces[0].texture, quads_, blend);
+    return true;
 }
 
 void Painter::Fill(const Rect& box, const Color& color) {

@@ -35,13 +35,13 @@ public:
     // From now on points are those of the world instead of the object's own, until the next object is drawn.
     void UseWorldPoints() { placement_ = world_; }
 
-    // A picture whose top left corner stands at a point, tinted.
-    void Draw(const Picture& picture, Vec2 topLeft, const Color& color);
+    // A picture whose top left corner stands at a point, tinted. False while it is not ready to be shown.
+    bool Draw(const Picture& picture, Vec2 topLeft, const Color& color);
 
     // A picture in one piece on any number of quads, such as particles or a part of it. Corners go from the
     // top left one clockwise; texture coordinates from 0 to 1 across the picture, y downwards. `enlarged`
     // says how large the picture mostly appears.
-    void Draw(const Picture& picture, std::span<const Quad> quads, Blend blend = Blend::Normal,
+    bool Draw(const Picture& picture, std::span<const Quad> quads, Blend blend = Blend::Normal,
               float enlarged = 1);
 
     // An area of plain colour; points as above.

@@ -155,9 +155,24 @@ void Widget::Extras::Fill(Widget& widget) {
     valid = true;
 }
 
+template <class Draw>
+void Widget::DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Draw& draw) {
+    const std::int32_t frame = World::current().clock().drawnFrameCount();
+    if (draw(*picture)) {
+        if (shown_ != picture) shown_ = picture;
+    } else if (!shown_ || frame - shownIn_ > 1 || !draw(*shown_)) {
+        return;
+    }
+    shownIn_ = frame;
+}
+
 void Widget::DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture,
                        std::span<const Quad> quads, float enlarged) {
-    if (!extras_) return painter.Draw(*picture, quads, Blend::Normal, enlarged);
+    const auto draw = [&](const std::shared_ptr<const Picture>& drawn, std::span<const Quad> parts,
+                          Blend blend) {
+        DrawOrKeep(drawn, [&](const Picture& one) { return painter.Draw(one, parts, blend, enlarged); });
+    };
+    if (!extras_) return draw(picture, quads, Blend::Normal);
 
     const Ref<Widget> held(this);  // the callbacks are anybody's code
     Extras& extras = *extras_;
@@ -189,12 +204,14 @@ void Widget::DrawParts(Painter& painter, const std::shared_ptr<const Picture>& p
         }
         shown = extras.changed;
     }
-    painter.Draw(*shown, drawn, shader ? shader->blend : Blend::Normal, enlarged);
+    draw(shown, drawn, shader ? shader->blend : Blend::Normal);
 }
 
 void Widget::DrawWhole(Painter& painter, const std::shared_ptr<const Picture>& picture, Vec2 topLeft,
                        const Color& tint) {
-    if (!extras_) return painter.Draw(*picture, topLeft, tint);
+    if (!extras_) {
+        return DrawOrKeep(picture, [&](const Picture& one) { return painter.Draw(one, topLeft, tint); });
+    }
     const Rect bounds = picture->bounds();
     if (bounds.empty()) return;
     const float left = topLeft.x + bounds.x, top = topLeft.y - bounds.y;

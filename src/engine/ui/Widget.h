@@ -107,6 +107,13 @@ private:
         void operator()(Extras* extras) const;
     };
     Extras& extras();
+    // What is new can be ready a moment later. Until then the widget keeps what it has shown in the last
+    // frame.
+    template <class Draw>
+    void DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Draw& draw);
+
+    std::shared_ptr<const Picture> shown_;
+    std::int32_t shownIn_ = 0;  // the last drawn frame with it
     std::unique_ptr<Extras, DeleteExtras> extras_;
 
     TEMPLATE_FIELDS(Widget, size_, color_, pivot_, depth_)

@@ -1,4 +1,6 @@
 // One order for drawing and for hits, clipping, alpha and colour.
+#include <future>
+
 #include "WidgetWorld.h"
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Painter.h"
@@ -221,6 +223,70 @@ TEST_F(PaintOrder, CallbacksChangeCornersAndMaterial) {
     rate = 1;
     EXPECT_EQ(DrawnAt({100, 0}), (Color{1, 0, 0}));
     EXPECT_EQ(fills, 2);
+}
+
+// A square of one colour, drawn by another thread as soon as it may.
+class LatePicture : public Picture {
+public:
+    explicit LatePicture(std::uint32_t pixel) : pixel_(pixel) {}
+
+    Rect bounds() const override { return {0, 0, 100, 100}; }
+    Bitmap Draw(float scale) const override { return DrawBehind(scale)(); }
+    std::function<Bitmap()> DrawBehind(float scale) const override {
+        return [pixel = pixel_, size = PixelSize(bounds(), scale), may = may.get_future().share()] {
+            may.wait();
+            Bitmap bitmap(size.x, size.y);
+            std::ranges::fill(bitmap.pixels(), pixel);
+            return bitmap;
+        };
+    }
+
+    mutable std::promise<void> may;
+
+private:
+    std::uint32_t pixel_;
+};
+
+class InWindow : public WidgetWorld {
+protected:
+    struct Square : Widget {
+        std::shared_ptr<const Picture> picture;
+        void Draw(Painter& painter) override { DrawWhole(painter, picture, {-50, 50}, WHITE); }
+    };
+
+    InWindow() : WidgetWorld((setenv("SDL_VIDEODRIVER", "dummy", 1), OpenWindow("test"))) {}
+
+    Color Shown() {
+        screen_.Draw();
+        clock_.CountDrawnFrame();
+        const Bitmap picture = display_->renderer().Read();
+        return picture.At(picture.width() / 2, picture.height() / 2);
+    }
+};
+
+// Else a button that is pressed would be gone for a moment.
+TEST_F(InWindow, AWidgetKeepsItsPictureUntilTheNextOneIsDrawn) {
+    const Color red = Color::Rgb(0xFF0000), blue = Color::Rgb(0x0000FF);
+    const auto first = std::make_shared<LatePicture>(0xFFFF0000),
+               next = std::make_shared<LatePicture>(0xFF0000FF),
+               last = std::make_shared<LatePicture>(0xFFFF0000);
+    const auto square = Add("square", *root_)->AddComponent<Square>();
+    square->picture = first;
+    first->may.set_value();
+    EXPECT_EQ(Shown(), red);
+    square->picture = next;
+    for (int frame = 0; frame < 3; ++frame) EXPECT_EQ(Shown(), red);
+    next->may.set_value();
+    for (int frame = 0; frame < 500 && Shown() == red; ++frame) {
+    }
+    EXPECT_EQ(Shown(), blue);
+
+    square->object().SetActive(false);
+    for (int frame = 0; frame < 2; ++frame) EXPECT_EQ(Shown(), BLACK);
+    square->object().SetActive(true);
+    square->picture = last;
+    EXPECT_EQ(Shown(), BLACK) << "what it has shown long ago";
+    last->may.set_value();
 }
 
 }  // namespace

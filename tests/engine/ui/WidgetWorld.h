@@ -31,7 +31,8 @@ public:
 
 class WidgetWorld : public TestWorld {
 protected:
-    WidgetWorld() {
+    explicit WidgetWorld(std::unique_ptr<Display> display = ScriptedDisplay())
+        : display_(std::move(display)) {
         root_ = world_.Create("UI Root");
         root_->AddComponent<UIRoot>();
         camera_ = Add("Camera", *root_)->AddComponent<UICamera>();
@@ -92,7 +93,7 @@ protected:
     }
     static std::string& Heard(const Ref<SceneObject>& object) { return object->GetComponent<Ear>()->heard; }
 
-    std::unique_ptr<Display> display_ = ScriptedDisplay();
+    std::unique_ptr<Display> display_;
     Screen screen_{*display_};
     Ref<SceneObject> root_;
     Ref<UICamera> camera_;
