@@ -4,6 +4,7 @@
 #include "core/TextOrder.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
+#include "data/player/AbstractPlayerData.h"
 #include "data/player/WorkFlag.h"
 #include "data/social/FacebookManager.h"
 #include "data/social/WorkFacebookAPIInvitableFriendList.h"
