@@ -258,6 +258,7 @@ void CasinoLobbySubScene_Top::ReleaseGifts() {
 void CasinoLobbySubScene_Top::FinishInfo() {
     static const std::vector<std::string> LOADED_BEHIND{"COMMON_FOR_GAME", "COMMON_FOR_RODODIVI"};
     ReleaseGifts();  // new players see no window for some of them
+    Work::account()->ReleaseLoginBonuses();
     if (!Work::tutorial()->IsTutorial() && WorkDailyMission::IsEnableDailyMissionGameFlag())
         Work::dailyMission()->GetServerDailyMissionListAsync(false);  // so that the machines count for them
     if (uiTop) uiTop->SetActiveParts(true);

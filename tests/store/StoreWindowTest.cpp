@@ -8,6 +8,7 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkItem.h"
+#include "data/store/WorkVipPoint.h"
 #include "engine/ui/Label.h"
 #include "store/ShopManager.h"
 #include "store/UIChipStoreWindow.h"
@@ -106,6 +107,13 @@ TEST_F(StoreWindows, HoldARewardBackUntilItIsCollected) {
     game_->Tap("collect");
     EXPECT_TRUE(game_->Until([&] { return isClosed; }));
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before + 1100);
+}
+
+TEST_F(StoreWindows, HoldNothingBackThatNoneOfThemWillGive) {
+    server_.game().Set("stage", 60);  // from here on each day brings a bonus
+    Enter();
+    EXPECT_GT(Work::vipPoint()->Total(), 0);
+    EXPECT_TRUE(game_->Until([] { return Work::chip()->GetTotalActingBuffer() == 0; }));
 }
 
 TEST_F(StoreWindows, CountAtOnceWhatWasBoughtAndCloseTheOffer) {

@@ -15,6 +15,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "data/social/FacebookManager.h"
 #include "data/store/WorkChip.h"
+#include "data/store/WorkExpVip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkVipPoint.h"
 #include "net/FirebaseInitializer.h"
@@ -242,6 +243,17 @@ void UserAccountWork::SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam&
     consecutiveLoginBonus_ = bonus;
     Work::gem()->InitClientGemWithServerGem();
     HoldBack(bonus, CONSECUTIVE_LOGIN_BONUS_WINDOW);
+}
+
+void UserAccountWork::ReleaseLoginBonuses() {
+    for (const char* const window : {LOGIN_BONUS_WINDOW, CONSECUTIVE_LOGIN_BONUS_WINDOW}) {
+        Work::chip()->ReleaseActingBuffer(window);
+        Work::gem()->ReleaseActingBuffer(window);
+        Work::vipPoint()->ReleaseActingBuffer(window);
+    }
+    Work::expVip()->SetExp(Work::vipPoint()->TotalSubtractedBuffer());
+    ClearLoginBonus();
+    ClearConsecutiveLoginBonus();
 }
 
 // Players who are led by the hand when they log in get their bonus as soon as that is over.

@@ -61,6 +61,7 @@ public:
     void SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam& bonus);
     void ClearLoginBonus() { loginBonus_ = nullptr; }
     void ClearConsecutiveLoginBonus() { consecutiveLoginBonus_ = nullptr; }
+    void ReleaseLoginBonuses();  // when no window is about to hand them out
 
     // None while nothing new is due. The caller sends it.
     Ref<ApiUserLoginRequest> CreateUserLoginApi(Callback<> callback);
