@@ -40,7 +40,10 @@ void WorkFlag::SetFlag(std::span<const UserFlagID::ID> ids) {
         indexes.push_back(bit);
     }
     if (indexes.empty()) return;
-    GameConnectionManager::FlagCheck(indexes);
+    onTheirWay_.insert(onTheirWay_.end(), indexes.begin(), indexes.end());
+    GameConnectionManager::FlagCheck(indexes, [self = Ref(this), indexes](const GameResponseParam&) {
+        for (const std::int32_t bit : indexes) std::erase(self->onTheirWay_, bit);
+    });
     LaunchLogs::firstLaunchLogParam().connect().set_flagCheck(DateTime(TimeUtil::utcTicks()).ToString());
 }
 
@@ -51,9 +54,15 @@ void WorkFlag::SetFlag(LocalFlagID::ID id, bool isOn) {
     Set(local_, FlagDataManager::GetFlagBit(id), isOn);
 }
 
+void WorkFlag::SetUserFlagList(const Bytes& bytes) {
+    user_ = Unpack(bytes);
+    for (const std::int32_t bit : onTheirWay_) Set(user_, bit, true);
+}
+
 void WorkFlag::Init() {
     user_ = Bits(USER_FLAG_NUM);
     local_ = Bits(LOCAL_FLAG_NUM);
+    onTheirWay_.clear();
 }
 
 WorkFlag::Bytes WorkFlag::Pack(const Bits& bits) {

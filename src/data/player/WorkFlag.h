@@ -30,7 +30,7 @@ public:
     // Sets as bytes: bit n is bit n % 8 of byte n / 8.
     Bytes GetUserFlagList() const { return Pack(user_); }
     Bytes GetLocalFlag() const { return Pack(local_); }
-    void SetUserFlagList(const Bytes& bytes) { user_ = Unpack(bytes); }
+    void SetUserFlagList(const Bytes& bytes);
     void SetLocalFlagList(const Bytes& bytes) { local_ = Unpack(bytes); }
 
     void Init() override;
@@ -43,6 +43,7 @@ private:
 
     Bits user_ = Bits(USER_FLAG_NUM);  // as long as the server's set, once that is here
     Bits local_ = Bits(LOCAL_FLAG_NUM);
+    std::vector<std::int32_t> onTheirWay_;  // to the server: older answers lack these
 };
 
 }  // namespace Kd521

@@ -213,6 +213,14 @@ TEST_F(User, FlagsAreReportedOnceWhenTheyGoOn) {
     EXPECT_EQ(flag->GetUserFlagList().size(), 2u);
 }
 
+TEST_F(User, AnOlderAnswerTakesNoNewFlagAway) {
+    LoadTables();
+    script = [](const Call&) { return "silent"; };
+    Work::flag()->SetFlag(USER_FLAG_TUT_SLOT, true);
+    Set(R"({"flag": {"flags": [0, 0]}})");
+    EXPECT_TRUE(Work::flag()->GetFlag(USER_FLAG_TUT_SLOT));
+}
+
 TEST_F(User, FlagsKeepTheirPositions) {
     EXPECT_EQ(UserFlagID::ID_TO_IDX(USER_FLAG_BANNER_FAN_PAGE), 70);
     EXPECT_EQ(UserFlagID::BIT_TO_IDX("1023"), 119);
