@@ -276,6 +276,10 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
                 Work::lobbyInfo()->CreateSaleInfoWindowManager(answer.schedules());
             }
             self->UpdateLoginDate(answer.loginBonus());
+            // Shortly after midnight it may be yesterday still for the server, which is asked once more then.
+            const std::int64_t now = TimeUtil::utcTicks();
+            if (!IsNewDay(answer.loginBonus()) && now % TimeUtil::NSEC_DAY < TimeUtil::NSEC_MINUITE)
+                self->nextValidUpdate100NanoTicks_ = now;
             self->SetLoginBonus(answer.loginBonus());
             self->SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
             Work::userInfo()->SetUserInfo(answer.user());

@@ -224,8 +224,9 @@ TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
     clock().SetUtcTicks(clock().utcTicks() + Clock::TICKS_PER_SECOND * 86'400);
 
     script = [](const Call&) {
-        return fmt::format(R"({{"result": {{"user": {{"id": "78"}}, "consecutiveLoginBonus": {}}}}})",
-                           NEW_DAY);
+        return fmt::format(
+            R"({{"result": {{"user": {{"id": "78"}}, "loginBonus": {0}, "consecutiveLoginBonus": {0}}}}})",
+            NEW_DAY);
     };
     bool isTold = false;
     const auto request = account->CreateUserLoginApi([&] { isTold = true; });
@@ -240,6 +241,27 @@ TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
     SystemMain::SetFacebookPlay();
     account->DebugReSetNextValid100Tics();
     EXPECT_FALSE(account->CreateUserLoginApi({}));  // without a token of the social network
+}
+
+// For a server whose clock is slow it is yesterday still.
+TEST_F(Account, WhoAsksForANewDayTooEarlyAsksOnceMore) {
+    const auto& account = Work::account();
+    account->LoginGuestAccount();
+    EXPECT_TRUE(Ends());
+    playerKey = account->encriptKey();
+    const std::int64_t midnight = (clock().utcTicks() / TimeUtil::NSEC_DAY + 1) * TimeUtil::NSEC_DAY;
+    clock().SetUtcTicks(midnight + 20 * TimeUtil::NSEC_SECOND);
+    const auto ask = [&] {
+        bool isTold = false;
+        const auto request = account->CreateUserLoginApi([&] { isTold = true; });
+        if (request) AsyncNetworkManager::SendRequestAsync(request);
+        return request && Until([&] { return isTold; });
+    };
+    script = [](const Call&) { return R"({"result": {"exist": true}})"; };
+    EXPECT_TRUE(ask());
+    script = [](const Call&) { return fmt::format(R"({{"result": {{"loginBonus": {}}}}})", NEW_DAY); };
+    EXPECT_TRUE(ask());
+    EXPECT_FALSE(ask());
 }
 
 }  // namespace
