@@ -17,6 +17,16 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIConfigWindow)
 REGISTER_COMPONENT(UIConfigButton)
 
+namespace {
+
+// The language and the graphics wait for the end of the window.
+void TakeOverChoices(WorkConfig& config) {
+    config.set_langType(config.tempLangType);
+    config.isGraphicLow = config.tempGraphicLowSetting;
+}
+
+}  // namespace
+
 void UIConfigWindow::UpdateInit() {
     const auto& config = Work::config();
     config->canSaveConfig = false;
@@ -49,8 +59,7 @@ Task<void> UIConfigWindow::SaveAsync() {
     const Ref<WorkConfig> config = Work::config();
     const bool isOtherLanguage = config->tempLangType != config->langType();
     const bool isOtherGraphic = config->tempGraphicLowSetting != config->isGraphicLow;
-    config->set_langType(config->tempLangType);
-    config->isGraphicLow = config->tempGraphicLowSetting;
+    TakeOverChoices(*config);
 
     const auto isAnswered = std::make_shared<bool>(false);
     GameConnectionManager::SaveCurConfigWithWaitForOrder(
@@ -73,12 +82,14 @@ Task<void> UIConfigWindow::ReloadAsync() {
     UICommonWindow::UpdateClose();
 }
 
-// Without being closed: a mission that ends behind the settings leads on to another scene. When the game
-// ends, nobody is left to send it.
+// Without being closed: a mission that ends behind the settings leads on to another scene, and some of its
+// rows start the game anew. When the game ends, nobody is left to send it.
 void UIConfigWindow::OnRemove() {
     if (Work::instance() && GameConnectionManager::instance() &&
-        std::exchange(Work::config()->canSaveConfig, false))
+        std::exchange(Work::config()->canSaveConfig, false)) {
+        TakeOverChoices(*Work::config());
         GameConnectionManager::SaveCurConfig({});
+    }
     UICommonWindow::OnRemove();
 }
 

@@ -15,7 +15,7 @@ public:
     static void CreateUI(Callback<> onClose = {}) {
         UICommonWindow::CreateUI<UIConfigWindow>(WINDOW_NAME, {}, std::move(onClose));
     }
-    static void ForceCloseWindow();  // with what has changed, but for the language and the graphics
+    static void ForceCloseWindow();  // what has changed is saved, but nothing on the screen is made anew
 
     std::string windowName() const override { return WINDOW_NAME; }
 

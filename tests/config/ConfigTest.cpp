@@ -117,10 +117,15 @@ TEST_F(Config, ClearsTheCachedTables) {
     LoadRows();
     LocalDataManager::SetJsonTextParam("Json/a", JsonTextParam(R"({"text": "[]"})"));
     Open();
+    Click("LANGUAGE", "RButton");
     Click("CLEAR_JSON_CACHE");
     Press("button");
     EXPECT_FALSE(IsOpen("Config"));
     EXPECT_TRUE(LocalDataManager::GetJsonTextsCache().isEmpty());
+    // The game that starts anew asks the server which language it is.
+    ASSERT_THAT(Codes(), ElementsAre(SAVE_CONFIG));
+    EXPECT_EQ(calls[0].param.As<UserConfigParam>().lang(),
+              static_cast<std::int32_t>(LangType::ID::MSG_LANG_TYPE_ESP));
 }
 
 TEST_F(Config, SelectBoxesStopAtTheirEndsOrGoRound) {
