@@ -190,23 +190,38 @@ Task<void> UIUserContent::SetBG(std::string cardID) {
     const std::int32_t load = ++cardLoad_;
     const CardDataParam card = CardDataManager::GetCard(cardID);
     if (card.IsNull()) {
-        if (specialIcon_) specialIcon_->object().SetActive(false);
+        HideCard();
     } else if (card_) {
         co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
         if (!alive() || !card_) co_return;
         if (load != cardLoad_) {  // it has come too late, and perhaps over the newer one
-            co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_,
-                                                        CardDataManager::GetCard(shownCard()));
+            const CardDataParam newest = CardDataManager::GetCard(shownCard());
+            if (newest.IsNull())
+                HideCard();
+            else
+                co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, newest);
             co_return;
         }
         SceneObject& picture = card_->object();
+        picture.SetActive(true);
         picture.SetPosition({card.clipOffsetX(), card.clipOffsetY(), 0});
         picture.SetScale({card.clipScaleX(), card.clipScaleY(), 1});
-        for (const char* const name : {CONTENT_FADE, CONTENT_FADE_RIGHT}) {
-            if (const auto edge = object().FindBelow(name)) edge->SetActive(true);
-        }
+        ShowEdges(true);
     }
     DimInNestedLists();
+}
+
+// Players can take back the card that they have chosen.
+void UIUserContent::HideCard() {
+    if (card_) card_->object().SetActive(false);
+    if (specialIcon_) specialIcon_->object().SetActive(false);
+    ShowEdges(false);
+}
+
+void UIUserContent::ShowEdges(bool isShown) {
+    for (const char* const name : {CONTENT_FADE, CONTENT_FADE_RIGHT}) {
+        if (const auto edge = object().FindBelow(name)) edge->SetActive(isShown);
+    }
 }
 
 // In a list within a list the picture would outshine the rest.

@@ -86,6 +86,8 @@ protected:
 
 private:
     const std::string& shownCard() const { return curUserParam_->favoriteCardID(); }
+    void HideCard();
+    void ShowEdges(bool isShown);  // of the card
     void DimInNestedLists();
 
     std::int32_t cardLoad_ = 0;  // the newest one

@@ -1,11 +1,13 @@
 // Friends as the player's device knows them, their faces, and what is posted for them.
 #include "core/TextOrder.h"
 #include "data/GameDataManager.h"
+#include "data/reward/CardDataManager.h"
 #include "data/social/FeedDataManager.h"
 #include "data/social/UserProfileParam.h"
 #include "data/social/WorkFacebookAPIFriendList.h"
 #include "data/social/WorkFriendList.h"
 #include "data/social/WorkIngameFriendRequests.h"
+#include "event/UIUserContent.h"
 #include "social/FacebookFeedManager.h"
 #include "social/UIFacebookIcon.h"
 #include "social/UIFriendInviteWindow.h"
@@ -135,6 +137,21 @@ TEST_F(Friends, FacesNeverStandUnderAnotherName) {
     Frames(2);
     EXPECT_TRUE(faces.asked.empty());
     FacebookManager::Use(network);
+}
+
+TEST_F(Friends, ACardThatIsTakenBackLeavesTheRow) {
+    tables["card/cardData"] = Shipped("card/cardData");
+    Load<CardDataManager>();
+    const auto row = Game::current()
+                         .templates()
+                         .Create("Scene/Casino000/Prefab/Message/Rankings/Row.prefab", root_.get())
+                         ->GetComponent<UIUserContent>();
+    for (const char* const card : {"CARD_ID_cat", "", "CARD_ID_fox"}) {
+        row->SetBG(card);
+        Frames(2);
+        for (const char* const part : {"character", "fade"})
+            EXPECT_EQ(row->object().FindBelow(part)->active(), *card != '\0') << part << " " << card;
+    }
 }
 
 // ---- Profiles
