@@ -73,15 +73,23 @@ void UIUserContent::InitUserContentAsync(const std::string& name, std::int64_t s
                     isEventGroupRanking);
 }
 
-// The player's own row follows the player's card.
+// The player's own row follows card and name, which can be changed in the profile that it opens.
 void UIUserContent::FrameUpdate() {
-    if (!Work::userInfo() || !usePlayerFavoriteCard || !curUserParam_->isMe()) return;
+    if (!Work::userInfo() || !curUserParam_->isMe()) return;
+    if (Work::userInfo()->UserName() != ownName_) FollowOwnName();
+    if (!usePlayerFavoriteCard) return;
     const std::string& own = Work::userInfo()->favoriteCardID();
     const std::string& shown = curUserParam_->favoriteCardID();
     if (shown == preUserParam_->favoriteCardID() && shown == own) return;
     curUserParam_->SetFavoriteCardID(own);
     preUserParam_->SetFavoriteCardID(own);
     SetBG(own);
+}
+
+// The first one is what the row was made with.
+void UIUserContent::FollowOwnName() {
+    const std::string before = std::exchange(ownName_, Work::userInfo()->UserName());
+    if (!before.empty()) InitUserNameLabel(ownName_);
 }
 
 // ---- Single widgets

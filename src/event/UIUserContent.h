@@ -68,11 +68,13 @@ public:
 protected:
     void Reset() override;
     void FrameUpdate() override;
+    virtual void FollowOwnName();  // when it is another one than in the last frame
     // For rows that are made while their list is open: the button works in any case.
     void SetLiveProfileButton(const std::string& searchID, bool isMe);
 
     Ref<WorkRankUser> curUserParam_ = WorkRankUser::Create();
     Ref<WorkRankUser> preUserParam_ = WorkRankUser::Create();  // what was drawn last
+    std::string ownName_;                                      // the player's, whose row this is
 
     bool enableProfileButton_ = true;
     bool enableRank_ = true;

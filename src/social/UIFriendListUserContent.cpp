@@ -121,16 +121,14 @@ void UIFriendListUserContent::ShowChips(std::int64_t chips) {
 
 void UIFriendListUserContent::FrameUpdate() {
     UIUserContent::FrameUpdate();
-    if (curUserParam_->isMe()) FollowOwnName();
     const bool showsChips =
         sortType == FriendSortType::ID::TOTAL_CHIP || sortType == FriendSortType::ID::NAME;
     if (!showsChips || !Work::chip() || !curUserParam_->isMe()) return;
     if (ownChips() != curUserParam_->chip()) ShowChips(ownChips());
 }
 
-// The profile, where it can be changed, opens in front of the list.
+// What the list was made with can be older.
 void UIFriendListUserContent::FollowOwnName() {
-    if (!Work::userInfo() || Work::userInfo()->UserName() == ownName_) return;
     ownName_ = Work::userInfo()->UserName();
     curUserParam_->SetName(ownName_);
     InitUserNameLabel(curUserParam_->name());

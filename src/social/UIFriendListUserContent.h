@@ -22,10 +22,10 @@ public:
 protected:
     void Reset() override;
     void FrameUpdate() override;
+    void FollowOwnName() override;
 
 private:
     static std::int64_t ownChips();
-    void FollowOwnName();
     void InitChip();
     void ShowChips(std::int64_t chips);
     void ShowIcon(const char* sprite);  // none without a name
@@ -33,7 +33,6 @@ private:
     Ref<Sprite> scoreIcon, eventIcon;
     Ref<Label> scoreLabel;
     FriendSortType::ID sortType = FriendSortType::ID::TOTAL_CHIP;
-    std::string ownName_;
 
     TEMPLATE_FIELDS(UIFriendListUserContent, scoreIcon, eventIcon, scoreLabel)
 };

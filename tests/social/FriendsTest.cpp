@@ -139,18 +139,24 @@ TEST_F(Friends, FacesNeverStandUnderAnotherName) {
     FacebookManager::Use(network);
 }
 
-TEST_F(Friends, ACardThatIsTakenBackLeavesTheRow) {
+TEST_F(Friends, TheOwnRowFollowsWhatThePlayerChanges) {
     tables["card/cardData"] = Shipped("card/cardData");
     Load<CardDataManager>();
-    const auto row = Game::current()
-                         .templates()
-                         .Create("Scene/Casino000/Prefab/Message/Rankings/Row.prefab", root_.get())
-                         ->GetComponent<UIUserContent>();
-    for (const char* const card : {"CARD_ID_cat", "", "CARD_ID_fox"}) {
-        row->SetBG(card);
-        Frames(2);
+    auto& me = *Work::userInfo();
+    me.SetUserInfo(UserDataParam(R"({"id": "111", "core": {"name": "Ann Lee"}})"));
+    const ObjectRef object =
+        Game::current().templates().Create("Scene/Casino000/Prefab/Message/Rankings/Row.prefab", root_.get());
+    object->GetComponent<UIUserContent>()->InitUserContentAsync("Ann Lee", 5, 1, "", "111", "", false);
+    const struct {
+        const char *name, *card;
+    } rows[] = {{"Ann Lee", ""}, {"Ruby", "CARD_ID_cat"}, {"Ruby", ""}, {"Opal Stone", "CARD_ID_fox"}};
+    for (const auto& row : rows) {
+        me.set_UserName(row.name);
+        me.set_favoriteCardID(row.card);
+        Frames(3);
+        EXPECT_EQ(TextOf("UserNameLabel"), row.name);
         for (const char* const part : {"character", "fade"})
-            EXPECT_EQ(row->object().FindBelow(part)->active(), *card != '\0') << part << " " << card;
+            EXPECT_EQ(object->FindBelow(part)->active(), *row.card != '\0') << part << " " << row.card;
     }
 }
 
