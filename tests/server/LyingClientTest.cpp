@@ -10,7 +10,7 @@ class LyingClient : public ServerTest {
 protected:
     static constexpr std::int32_t GET_MY_DATA = 4, STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31,
                                   PLAY_UPDATE = 32, PLAY_END = 33, UNLOCK = 39, PROFILE = 50,
-                                  SAVE_FAVORITES = 51, SEND_LOG = 64, STAGE_INFO = 90;
+                                  SAVE_FAVORITES = 51, SEND_LOG = 64;
     static constexpr std::int32_t REFUSED = 11;
 
     LyingClient() { client.Login(); }

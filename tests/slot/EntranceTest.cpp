@@ -4,6 +4,7 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "lobby/UICasinoLobby_Top.h"
 #include "lobby/map/LobbyMapObjectReference.h"
+#include "net/UIErrorWindow.h"
 
 namespace Kd521 {
 namespace {
