@@ -123,8 +123,11 @@ TestGame::TestGame(TestDevice& device) : device_(device), game(MakeGame(device, 
 }
 
 TestGame::~TestGame() {
-    game.Quit();
-    game.RunFrame();
+    if (!isKilled) {
+        game.Quit();
+        game.RunFrame();
+    }
+    game.world().Quit();
     Work::Destroy();
     FacebookManager::Forget();
     StoreIapManager::Forget();

@@ -56,6 +56,7 @@ public:
 
     std::function<void()> eachFrame = [] {};
     bool retries = false;                // taps the button of every error window
+    bool isKilled = false;               // ends without any farewell
     std::vector<std::string> downloads;  // the tables that were fetched, such as "game/gameParam"
     std::vector<std::string> requests;   // the operations of the server, such as "GET_MY_DATA"
 

@@ -39,6 +39,7 @@ protected:
     // Without any farewell.
     void Die() {
         NoteSales();
+        game_->isKilled = true;
         game_.reset();
     }
 
