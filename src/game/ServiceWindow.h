@@ -1,16 +1,16 @@
 // Asks the player what the stand-ins of the phone's services answer: whether the purchase goes through, or
-// which name the on-screen keyboard gives.
+// which name the on-screen keyboard gives. As on a phone, the game stands still behind it.
 #pragma once
 
 #include "engine/Fields.h"
 #include "engine/device/ServiceDesk.h"
 #include "engine/ui/Grid.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/TextInput.h"
+#include "net/SystemWindow.h"
 
 namespace game {
 
-class ServiceWindow : public engine::Component {
+class ServiceWindow : public Kd521::SystemWindow {
 public:
     // One opens for each question from now on. Only developers choose how a service fails.
     static void OpenFor(engine::ServiceDesk& desk, bool offersFailures = false);

@@ -1,5 +1,5 @@
-// What the windows about the connection have in common: they stand in front of everything, and while one of
-// them is open the game's time stands still and nothing below can be touched.
+// What the windows about the connection and the phone's services have in common: they stand in front of
+// everything, and while one of them is open the game's time stands still and nothing below can be touched.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -36,8 +36,10 @@ TEST_F(ServiceWindowTest, TakesAnAnswerFromThePlayer) {
                        [&](const std::string& answer) { said.push_back(answer); });
     game_.RunFrame();
     EXPECT_TRUE(said.empty());
+    EXPECT_EQ(game_.world().clock().timeScale(), 0) << "reels that turn by themselves spend chips unseen";
     Tap("Skipped");
     game_.RunFrame();
+    EXPECT_EQ(game_.world().clock().timeScale(), 1);
     EXPECT_EQ(said, std::vector<std::string>{"Skipped"});
     EXPECT_FALSE(game_.world().Find("ServiceWindow"));
 }
