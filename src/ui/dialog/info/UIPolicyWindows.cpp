@@ -13,13 +13,18 @@ REGISTER_COMPONENT(UITermsOfServiceWindow)
 REGISTER_COMPONENT(UIPrivacyPolicyButton)
 REGISTER_COMPONENT(UITermsOfServiceButton)
 
+// Whoever taps twice must not agree to the next text, too, which opens in the same place.
 Task<void> UIPrivacyPolicyWindow::AgreeAsync() {
+    constexpr double DOUBLE_TAP = 0.5;  // seconds
+    TimedWait pause = RealSeconds(DOUBLE_TAP);
+    pause.Begin();
     InvalidButton();
     UIWaitForOrderWindow::CreateUI();
     co_await AsyncNetworkManager::SendRequestsAsync(
         {NewObject<ApiSendPrivacyPolicyLogRequest>(type(), nullptr),
          NewObject<ApiMarkAsReadUpdateInfoRequest>(infoParam_.id())});
     UIWaitForOrderWindow::CloseUI();
+    co_await Until([&] { return pause.Holds(); }).With(this);
     Close();  // also when the server was given up: it asks again another time
 }
 
