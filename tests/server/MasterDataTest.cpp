@@ -289,6 +289,10 @@ TEST_F(MasterDataTest, LetsPlayersIntoTheGame) {
             EXPECT_LT(std::exchange(before, row.Int("exp")), row.Int("exp")) << table;
     }
 
+    // The window of a new level says nothing of what is less.
+    for (const Fields& row : data.Rows("player/PlayerLevelTable"))
+        EXPECT_EQ(row.Int("chipValue") % 1'000'000, 0) << row.Int("level");
+
     for (const char* const table : {"flag/userFlagParam", "flag/localFlagParam"}) {
         std::set<std::int64_t> bits;
         for (const Fields& row : data.Rows(table)) {
