@@ -63,20 +63,27 @@ TEST_F(SlotPlay, AGemForProgressThatTheServerHasRefusedIsReportedWithTheNextSpin
     EXPECT_EQ(std::ranges::count(game_->requests, SWITCH), 2);
 }
 
-// Of one spin that has cost a gem the server knows already, of the other one not yet.
-TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
-    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
-    const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
-    Deal("[" + noWin + "," + noWin + "]");
-    Enter();
-    server_->game().Set("gems", 50);
+class GemBets : public SlotPlay {
+protected:
+    // The player has 50 gems, each spin costs one, and the server has heard of the first.
+    void SpinOnce() {
+        device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
+        const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
+        Deal("[" + noWin + "," + noWin + "]");
+        Enter();
+        server_->game().Set("gems", 50);
+        Work::gem()->SetServerGem(50, 0);
+        Work::gem()->InitClientGemWithServerGem();
+        machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
+        Spin();
+        machine()->RequestPlayUpdate(true, {});
+    }
+};
+
+TEST_F(GemBets, APurchaseTakesEachGemOnce) {
+    SpinOnce();
+    Spin();
     const auto& gem = Work::gem();
-    gem->SetServerGem(50, 0);
-    gem->InitClientGemWithServerGem();
-    machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
-    Spin();
-    machine()->RequestPlayUpdate(true, {});
-    Spin();
     EXPECT_EQ(gem->TotalSubtractedBuffer(), 48);
     gem->SetServerGem(49, 0);  // any answer that brings the wallets
     gem->InitClientGemWithServerGem();
@@ -95,23 +102,14 @@ TEST_F(SlotPlay, APurchaseTakesEachGemOnce) {
 }
 
 // The server takes them with a report, whose answer does not name them.
-TEST_F(SlotPlay, ARefusedPurchaseBringsBackNoGemThatASpinHasCost) {
-    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 20000000,)", R"({"price": 50000,)");
-    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
-    Enter();
-    server_->game().Set("gems", 50);
-    const auto& gem = Work::gem();
-    gem->SetServerGem(50, 0);
-    gem->InitClientGemWithServerGem();
-    machine()->uiHandler()->SetLastPlayBet(BetParam(50'000, true, 1));
-    Spin();
-    machine()->RequestPlayUpdate(true, {});
+TEST_F(GemBets, ARefusedPurchaseBringsBackNoGemThatASpinHasCost) {
+    SpinOnce();
     bool isAnswered = false;
     server_->game().Fail("EXTEND_FREE_SPIN_WITH_GEM", "error:11:2");
     Work::slotServerConnector()->ExtendFreeSpinWithGem(5, 5, [&](const auto&) { isAnswered = true; });
     ASSERT_TRUE(Until([&] { return isAnswered; }));
     EXPECT_EQ(JsonConverter(server_->game().User()).Get<std::int64_t>("freeGem"), 49);
-    EXPECT_EQ(gem->TotalSubtractedBuffer(), 49);
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 49);
 }
 
 TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {
