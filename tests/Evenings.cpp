@@ -257,7 +257,16 @@ public:
             Work::lobby()->ChangeGameSceneDirect(mission.slotID(), {});
         };
         const GetStageInfoResponseParam known = stage->GetStageInfoParamFromCache(id);
-        known.isEmpty() ? stage->GetStageInfoParamFromServer(id, enter) : enter(known);
+        if (!known.isEmpty()) return enter(known);
+        stage->GetStageInfoParamFromServer(
+            id, [enter](const GetStageInfoResponseParam& info) { EnterLater(enter, info); });
+    }
+
+    // The overlay of the question closes after its answer, and would take that of the way there with it.
+    static Task<void> EnterLater(std::function<void(const GetStageInfoResponseParam&)> enter,
+                                 GetStageInfoResponseParam info) {
+        co_await NextFrame();
+        enter(info);
     }
 
     // At a machine where the server remembers a play. False without one.
