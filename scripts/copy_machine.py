@@ -113,6 +113,8 @@ def main():
     copy = rename(record.read_text())
     if "termID" not in basic:  # then it would be open to everybody, whatever its stage
         copy = copy.replace('"basic": {', '"basic": {"termID": "TERM_OPEN_TO_ALL", ', 1)
+    copy = re.sub(r'"stageNum": \d+', '"stageNum": 0', copy, count=1)  # that stage brings the old one
+    copy = re.sub(r'"isVipSlot": true, "requireVipRank": \d+', '"isVipSlot": false', copy, count=1)
     (RECORDS / f"{place:02}-{name.lower()}.json").write_text(copy)
 
     pictures = json.loads(PICTURES.read_text())

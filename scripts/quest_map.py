@@ -9,6 +9,7 @@ The map has 260 stages of its own and goes on with a block of 300, which is repe
 import json
 import math
 import re
+import sys
 from pathlib import Path
 
 DATA = Path(__file__).parent.parent / "server/data"
@@ -32,8 +33,12 @@ def rows(table):
 
 
 # Those that stages open, by their numbers.
-machines = {row["basic"]["stageNum"]: row for row in rows("slot/machine/slotParam_001")
-            if row["basic"]["isEnterData"] and row["basic"]["stageNum"] > 0}
+machines = {}
+for row in rows("slot/machine/slotParam_001"):
+    if row["basic"]["isEnterData"] and row["basic"]["stageNum"] > 0:
+        other = machines.setdefault(row["basic"]["stageNum"], row)
+        if other is not row:  # one of them would lose its missions
+            sys.exit(f'{other["slotID"]} and {row["slotID"]} have the same stageNum')
 
 
 def kind(number):
