@@ -3,8 +3,8 @@
 
     python3 scripts/puzzle_pieces.py server/assets/Harvest/2026/PuzzlePieceAtlas/Puzzle_owlAtlas.svg
 
-The file holds the picture as a group with the id "art", 448 wide and 560 high, and below it everything that this script
-writes anew. The pieces are called after the file, Puzzle_owl_00 to Puzzle_owl_15, row by row.
+The file holds the picture as a group with the id "art" in its <defs>, 448 wide and 560 high, and below it everything that
+this script writes anew. The pieces are called after the file, Puzzle_owl_00 to Puzzle_owl_15, row by row.
 """
 import sys
 from pathlib import Path
@@ -12,6 +12,7 @@ from pathlib import Path
 SIZE = 4
 WIDTH, HEIGHT = 112, 140
 MARGIN = 30  # room for the tabs around a piece
+XLINK = 'xmlns:xlink="http://www.w3.org/1999/xlink"'
 MARK = "    <!-- The pieces, written by scripts/puzzle_pieces.py -->\n"
 
 
@@ -54,7 +55,16 @@ def cut(name):
     return MARK + shapes + clips + "  </defs>\n" + sprites + "</svg>\n"
 
 
+def picture_in(path):
+    """All that stands before the pieces. A new file has none: they go to the end of its definitions."""
+    text = path.read_text()
+    end = text.find(MARK) if MARK in text else text.rfind("</defs>")
+    if 'id="art"' not in text[:max(end, 0)]:
+        sys.exit(f'{path} has no group "art" in its <defs>')
+    text = text[:end].rstrip() + "\n"
+    return text if XLINK in text else text.replace("<svg ", f"<svg {XLINK} ", 1)
+
+
 if __name__ == "__main__":
     for path in map(Path, sys.argv[1:]):
-        picture = path.read_text().split(MARK)[0]
-        path.write_text(picture + cut(path.stem.removesuffix("Atlas")))
+        path.write_text(picture_in(path) + cut(path.stem.removesuffix("Atlas")))
