@@ -357,7 +357,7 @@ write("game/gameParam.rows/challenge.json",
       [{"type": f"X{number:05}_REWARD_{kind}", "valueType": value_type, "value": value}
        for number in range(1, len(CHALLENGES) + 1)
        for kind, value_type, value in zip(("CHIPS", "GEMS"), ("LONG", "INT"), prize(number))])
-for event in ("EVENT_0017", "EVENT_0018", "EVENT_0019"):
+for event in (row["eventID"] for row in rows("stageEvent/stageEventData")):
     write(f"lobby/map/{event}/areaData01.json", event_map(event))
 add_later_missions(DATA / "stage/stageData.rows/normal.json")
 for table in ("normal.json", "event*.json"):
