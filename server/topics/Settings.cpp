@@ -6,7 +6,8 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t ENGLISH = 2, LAST_LANGUAGE = 16, FULL_VOLUME = 100;
+constexpr std::int64_t ENGLISH = 2, FULL_VOLUME = 100;
+constexpr std::int64_t LAST_LANGUAGE = std::ssize(Kd521::LangType::IDX_TO_EXT_TBL) - 1;
 // What can be on or off, and what it is for a new account.
 constexpr std::pair<std::string_view, bool> SWITCHES[] = {
     {"isSE", true},
