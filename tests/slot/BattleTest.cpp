@@ -239,6 +239,20 @@ TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
     EXPECT_FALSE(Work::slot()->isAutoSummon());
 }
 
+TEST_F(Battles, SummoningThatIsSwitchedOffStaysOff) {
+    MakeBoss(1000, 9, 1, "ITEM_CITEM_0011");
+    device_.unixTime = HARVEST;
+    GiveGems(10);
+    EnterStage("E00020");
+    Work::slot()->set_isAutoSummon(true);
+    Spin();
+    ASSERT_TRUE(boss()->IsInBossBattle());
+    Work::slot()->set_isAutoSummon(false);
+    LeaveAndCompare();
+    EnterStage("E00020");
+    EXPECT_FALSE(Work::slot()->isAutoSummon());
+}
+
 // Their missions count items, more of them for gems.
 TEST_F(Battles, ItemsAreCollected) {
     constexpr const char* TWO_ITEMS = "3,7,8,3, 4,5,6,7, 8,9,10,11";

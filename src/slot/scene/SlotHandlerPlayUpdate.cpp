@@ -84,6 +84,9 @@ void SlotHandler::AdjustChipIfOverMax() {
 void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
                                  std::function<void(PlayEndResponse)> callback) {
     RequestPlayUpdate(false, [] { Work::slotLog()->SendNotMatchedChipLog({}); });
+    // Whoever has switched the summoning off while a boss was here means the next play, too.
+    const auto& slot = Work::slot();
+    if (!slot->isAutoSummon() && slot->canChangeAutoSummonOff()) slot->RequestDisableAutoSummon({});
     Work::slotServerConnector()->PlayEnd(slotResults_->playID(), endState, std::move(callback));
 }
 
