@@ -201,6 +201,11 @@ std::int64_t CardPercent(Call& call, const std::string& event) {
     return percent;
 }
 
+// Of a level that the player pays for. One that the table has lost counts as none.
+std::int64_t ScaleOf(const Fields& level) {
+    return level.record().IsNone() ? 1 : level.Int("scale");
+}
+
 std::int32_t DamageOf(Call& call, const PlayedSpin& spin, const std::string& event, std::int64_t scale) {
     const Fields symbol = FindRow(call, "Item/ItemSymbolData", "itemID", ItemOf(call, event));
     const std::int64_t worth = symbol.Int("baseScale") * (spin.isFree ? symbol.Int("freeSpinScale") : 1);
@@ -214,7 +219,7 @@ void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin
     const bool isPaid = !battle.attack.empty() && !spin.isFree && !IsTutorial(call, play);
     if (isPaid) spin.gems += level.Int("gem");
 
-    const std::int32_t damage = DamageOf(call, spin, event, battle.attack.empty() ? 1 : level.Int("scale"));
+    const std::int32_t damage = DamageOf(call, spin, event, ScaleOf(level));
     battle.Set("hp", std::max<std::int64_t>(battle.Of("hp") - damage, 0));
     battle.Set("spinCount", battle.Of("spinCount") + 1);
     spin.defeatsBoss = battle.Of("hp") == 0;
@@ -235,8 +240,7 @@ void Collect(Call& call, const Play& play, PlayedSpin& spin) {
     std::int64_t count = 0;
     for (const JsonValue& symbol : symbols) count += spin.machine.CountSymbols(spin.grid, symbol.text());
     const std::int64_t worth = item.Int("baseScale") * (spin.isFree ? item.Int("freeSpinScale") : 1);
-    spin.collected = rules::WithCards(count * worth, CardPercent(call, EventOf(call, play))) *
-                     (known.collect.empty() ? 1 : level.Int("scale"));
+    spin.collected = rules::WithCards(count * worth, CardPercent(call, EventOf(call, play))) * ScaleOf(level);
     spin.items = *spin.collected;
     Credit(call, {Record({{"id", item.Text("itemID")}, {"category", ITEM}, {"num", spin.items}})});
 }

@@ -239,6 +239,22 @@ TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
     EXPECT_FALSE(Work::slot()->isAutoSummon());
 }
 
+// The operator has changed the levels since the game was killed.
+TEST_F(Battles, WhoeverHasALostLevelOfAttackStrikesWithoutOne) {
+    MakeBoss(1000, 9);
+    DealGrids({TWO_SWORDS, TWO_SWORDS});
+    GiveGems(20);
+    EnterStage("E00004");
+    Spin();
+    machine()->scaleAttackSelectModel().SetHighestIndex();
+    Spin();
+    game_.reset();
+    device_.ChangeTable("battle/scaleAttackData", "SCALE_ATTACK_10", "SCALE_ATTACK_20");
+    EnterStage("E00004");
+    Spin();
+    LeaveAndCompare();
+}
+
 TEST_F(Battles, SummoningThatIsSwitchedOffStaysOff) {
     MakeBoss(1000, 9, 1, "ITEM_CITEM_0011");
     device_.unixTime = HARVEST;
