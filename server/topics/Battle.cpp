@@ -326,7 +326,9 @@ JsonValue ChangeCollect(Call& call) {
 // The boss of before runs away, and the new one comes with the next spin.
 JsonValue Summon(Call& call, Play& play, Battle& battle, bool isFree) {
     if (!Asks(call, play, MissionType::DESTROY_BOSS)) throw Refusal{ErrorCode::InvalidRequest};
-    if (!isFree && !PayGems(call.account, call.world.data.Parameter("REROLL_BOSS_GEMS")))
+    // Nobody pays for a boss that does not count any more.
+    const bool isOver = !IsOpen(call.world.data, EventOf(call, play), call.now);
+    if (!isFree && (isOver || !PayGems(call.account, call.world.data.Parameter("REROLL_BOSS_GEMS"))))
         throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};  // the client tells the player
     DrawBoss(call, play, battle, true);
     play.bossResults.clear();

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "BattleGame.h"
+#include "core/TimeUtil.h"
 #include "net/GameConnectionManager.h"
 #include "reward/UIItemCollectGauge1.h"
 
@@ -267,6 +268,22 @@ TEST_F(Battles, SummoningThatIsSwitchedOffStaysOff) {
     LeaveAndCompare();
     EnterStage("E00020");
     EXPECT_FALSE(Work::slot()->isAutoSummon());
+}
+
+// The machine has stood there for days.
+TEST_F(Battles, ASummonAfterTheEventCostsNothing) {
+    device_.unixTime = HARVEST;
+    GiveGems(10);
+    EnterStage("E00020");
+    Work::slot()->set_isAutoSummon(true);
+    auto& clock = dynamic_cast<ManualClock&>(World::current().clock());
+    clock.SetUtcTicks(clock.utcTicks() + 10 * TimeUtil::NSEC_DAY);
+    game_->Frame();
+    machine()->Spin();
+    Answer("SimpleMessageWindow", "button");
+    ASSERT_TRUE(Until([&] { return boss()->IsInBossBattle(); }));
+    EXPECT_FALSE(boss()->currentData().isReroll());
+    EXPECT_EQ(Work::gem()->displayNum(), 10);
 }
 
 // Their missions count items, more of them for gems.
