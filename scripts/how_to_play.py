@@ -30,9 +30,11 @@ def explain(machine, texts):
     """The rules come first. Symbols that pay stand in two columns, the dearest first; the others say what they do."""
     scene, atlas = machine["slotID"], machine["basic"]["symbolAtlas"]
     symbols = machine["symbols"]
+    drawn = {cell["val"] for reels in machine["reels"].values() for rate in reels["rates"].values()
+             for column in rate["rates"] for cell in column["rates"]}
     shown = {}
     for name, entry in symbols["extend"].items():
-        if entry.get("vertical", 1) <= 1 and entry.get("horizontal", 1) <= 1:
+        if name in drawn and entry.get("vertical", 1) <= 1 and entry.get("horizontal", 1) <= 1:
             shown.setdefault(entry["define"], entry["sprite"])
     rows = []
 
