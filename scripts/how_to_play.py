@@ -54,6 +54,7 @@ def explain(machine, texts):
     for place, (text, sprite) in enumerate(basics):
         add("BASIC", "NORMAL", text, sprite, 0, TOP - ROW * place)
 
+    paying.sort(key=lambda name: -max(symbols["define"][name]["payTable"].values()))
     for place, name in enumerate(paying):
         table = symbols["define"][name]["payTable"]
         texts[message(table)] = pays(table)
