@@ -176,8 +176,8 @@ std::int64_t FlagOfUnlock(Call& call, const std::string& slot) {
 // In free play. One that has a term is open to everybody while it runs.
 bool IsMachineOpen(Call& call, const std::string& slot, const Fields& basic) {
     const std::int64_t flag = FlagOfUnlock(call, slot);
-    const bool isReached = basic.Bool("isVipSlot")
-                               ? VipRank(call.world.data, call.account) >= basic.Int("requireVipRank")
+    const bool isReached = basic.Bool("isVipSlot")  // whose rank counts from 0
+                               ? VipRank(call.world.data, call.account) > basic.Int("requireVipRank")
                                : call.account.stage >= basic.Int("stageNum");
     return isReached || IsOpen(call.world.data, basic.Text("termID"), call.now) ||
            (flag != 0 && HasFlag(call, flag)) || call.world.openMachines.contains(slot);

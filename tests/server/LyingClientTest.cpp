@@ -72,6 +72,11 @@ TEST_F(LyingClient, PlaysAtOpenMachinesOnly) {
     EXPECT_FALSE(canPlay("SLOT_TNINJA_01"));
     server.game().Set("stage", 8);
     EXPECT_TRUE(canPlay("SLOT_TNINJA_01"));
+
+    server.game().Set("vip", 999);
+    EXPECT_FALSE(canPlay("SLOT_RIZOZAZ_01"));
+    server.game().Set("vip", 1000);  // the third rank
+    EXPECT_TRUE(canPlay("SLOT_RIZOZAZ_01"));
 }
 
 TEST_F(LyingClient, ShowsOnlyWhatItOwns) {

@@ -30,7 +30,7 @@ public:
     JSON_FIELD(std::string, sprite)
     JSON_FIELD(bool, enableRankingPlay)
     JSON_FIELD(bool, isVipSlot)
-    JSON_FIELD(std::int32_t, requireVipRank)
+    JSON_FIELD(std::int32_t, requireVipRank)  // 0 is the lowest
     JSON_FIELD(bool, isBattleSlot)
     JSON_FIELD(std::string, symbolAtlas)
     JSON_FIELD(std::string, element)
