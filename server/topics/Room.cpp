@@ -285,7 +285,7 @@ void ReportWin(Call& call, Seat& seat) {
         Tell(call, seat.room, seat.account, call.now, type.c_str(), chips);
 }
 
-// Free spins count as one win, when they are over.
+// Free spins count as one win, when they are over. What a bonus game wins is no news.
 void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<PlayedSpin>& spins) {
     const auto endFreeSpins = [&] { CountWin(call, seat, std::exchange(seat.freeWin, 0), play.bet.price); };
     for (const PlayedSpin& spin : spins) {
@@ -293,7 +293,7 @@ void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<Playe
             seat.freeWin += spin.win;
         } else {
             endFreeSpins();
-            CountWin(call, seat, spin.win, spin.bet.price);
+            CountWin(call, seat, spin.win - spin.bonusWin.value_or(0), spin.bet.price);
         }
     }
     if (play.freeSpins == 0) endFreeSpins();

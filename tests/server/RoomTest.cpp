@@ -80,9 +80,8 @@ protected:
 
 TEST_F(RoomTest, BringsPlayersAndResidentsTogether) {
     Player ann = NewPlayer(), ben = NewPlayer();
-    const std::string spin =
-        R"({"reel": "DEFAULT", "payout": 2000, "counters": {}, "reels": [[3,4,5,6,7,8,9,10,11,3,4,5,6,7,8]]})";
-    server.game().DealSpins("[" + spin + "," + spin + "]");
+    const std::string spin = R"({"payout": 2000, "reels": [[3,4,5,6,7,8,9,10,11,3,4,5,6,7,8]], "counters": )";
+    server.game().DealSpins("[" + spin + "{}}," + spin + R"({"BONUS": 3}, "bonus": ["NORMAL04"]}])");
     const JsonDictionary first = ann.Update();
     EXPECT_TRUE(first.Get<bool>("isJoined"));
     EXPECT_TRUE(Has(first, ann.id));
