@@ -1,5 +1,6 @@
 #include "server/Record.h"
 
+#include "core/Numbers.h"
 #include "server/Refusal.h"
 
 namespace server {
@@ -26,10 +27,17 @@ Fields::Fields(JsonValue record) : record_(std::move(record)) {
 }
 
 std::int64_t Fields::Int(const JsonKey& key) const {
-    return Find(key, Kind::Integer).integer();
+    const JsonValue& value = Find(key);
+    if (value.IsNone() || value.kind() == Kind::Integer) return value.integer();
+    std::int64_t number = 0;
+    const bool isQuoted =
+        value.kind() == Kind::Text && PjSystem::ParseInteger(value.text(), number) == PjSystem::Parsed::Ok;
+    if (!isQuoted) throw Refusal{ErrorCode::InvalidRequest};
+    return number;
 }
 bool Fields::Bool(const JsonKey& key) const {
-    return Find(key, Kind::Boolean).boolean();
+    const JsonValue& value = Find(key);
+    return value.kind() == Kind::Integer ? value.integer() != 0 : Find(key, Kind::Boolean).boolean();
 }
 const std::string& Fields::Text(const JsonKey& key) const {
     return Find(key, Kind::Text).text();

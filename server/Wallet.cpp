@@ -39,6 +39,16 @@ void AddCards(Call& call, const std::string& id, std::int64_t count) {
 
 }  // namespace
 
+std::int64_t CategoryOf(const Fields& row, const JsonKey& key) {
+    constexpr std::pair<std::string_view, std::int64_t> NAMES[] = {
+        {"CHIP", CHIP}, {"VIP_EXP", VIP_EXP}, {"GEM", GEM}, {"CARD", CARD}};
+    const JsonValue* const value = row.record().entries()->Find(key);
+    for (const auto& [name, category] : NAMES) {
+        if (value && value->kind() == JsonValue::Kind::Text && value->text() == name) return category;
+    }
+    return row.Int(key);
+}
+
 std::int64_t VipRank(MasterData& data, const Account& account) {
     const std::int64_t points = account.freeVip + account.purchasedVip;
     return std::ranges::count_if(data.Rows("player/vipRankTable"),
@@ -85,7 +95,7 @@ void Credit(Call& call, const RewardItems& rewards) {
         const Fields reward(row);
         const std::string& id = reward.Text("id");
         const std::int64_t count = reward.Int("num");
-        const std::int64_t category = reward.Int("category");
+        const std::int64_t category = CategoryOf(reward);
         if (count < 0 || category == 0) {
             throw engine::ArgumentError(fmt::format("a reward of {} {}, category {}", count, id, category));
         }

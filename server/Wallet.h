@@ -8,6 +8,9 @@ namespace server {
 // What a reward is, as the tables number it; all others are items.
 constexpr std::int64_t CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9;
 
+// Of a row that gives something. Tables may also name it, such as "CARD": clients read both.
+std::int64_t CategoryOf(const Fields& row, const JsonKey& key = "category");
+
 inline std::int64_t Chips(const Account& account) {
     return account.freeChips + account.purchasedChips;
 }

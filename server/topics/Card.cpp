@@ -43,7 +43,7 @@ JsonValue GetCardInfo(Call& call) {
 void Pay(Call& call, const JsonValue& reward) {
     Credit(call, {reward});
     const Fields item(reward);
-    if (item.Int("category") == CHIP) AddFreeChips(call, GiftBonus(call, item.Int("num")));
+    if (CategoryOf(item) == CHIP) AddFreeChips(call, GiftBonus(call, item.Int("num")));
 }
 
 JsonValue GetCardReward(Call& call) {

@@ -14,7 +14,7 @@ void Give(Call& call, const Fields& item, const char* message, std::int64_t days
     AddGift(call, call.account.id,
             Record({
                 {"state", CREATED},
-                {"cate", item.Int("category")},
+                {"cate", CategoryOf(item)},
                 {"itemID", item.Text("itemID")},
                 {"num", item.Int("num")},
                 {"textType", PLAIN_TEXT},
@@ -210,7 +210,7 @@ JsonValue Buy(Call& call) {
         Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD", FOR_EVER);
         return Record({
             {"itemID", product.Text("itemID")},
-            {"category", product.Int("category")},
+            {"category", CategoryOf(product)},
             {"num", product.Int("num")},
             {"balance", BalanceRecord(call.account)},
         });

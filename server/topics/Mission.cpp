@@ -73,9 +73,9 @@ RewardItems Multiplied(const RewardItems& rewards, std::int64_t scale) {
     RewardItems multiplied;
     for (const JsonValue& reward : rewards) {
         const Fields row(reward);
-        const bool isMoney = row.Int("category") == CHIP || row.Int("category") == GEM;
+        const bool isMoney = CategoryOf(row) == CHIP || CategoryOf(row) == GEM;
         multiplied.push_back(Record({{"id", row.Text("id")},
-                                     {"category", row.Int("category")},
+                                     {"category", CategoryOf(row)},
                                      {"num", row.Int("num") * (isMoney ? scale : 1)}}));
     }
     return multiplied;
@@ -111,11 +111,11 @@ void KeepAsGift(Call& call, const RewardItems& rewards) {
     constexpr std::int64_t FROM_THE_GAME = 2;
     for (const JsonValue& reward : rewards) {
         const Fields row(reward);
-        if (row.Int("category") != CHIP && row.Int("category") != GEM) continue;
+        if (CategoryOf(row) != CHIP && CategoryOf(row) != GEM) continue;
         KeepUntoldAfterPlay(call, "specialGift",
                             Record({{"sendDate", call.now},
                                     {"senderType", FROM_THE_GAME},
-                                    {"cate", row.Int("category")},
+                                    {"cate", CategoryOf(row)},
                                     {"itemID", row.Text("id")},
                                     {"num", row.Int("num")}}));
     }

@@ -136,7 +136,7 @@ void WinPiece(Call& call, Puzzle& puzzle) {
     ++puzzle.num;
     if (!IsComplete(call, puzzle)) return;
     const Fields sheet = FindSheet(call, puzzle.event, puzzle.sheet);
-    if (sheet.Text("category") != "CARD")
+    if (CategoryOf(sheet) != CARD)
         throw engine::ArgumentError("a puzzle gives cards only: " + sheet.Text("puzzleID"));
     GiveCard(call, sheet.Text("itemID"), sheet.Int("num"), "MSG_ID_GAME_CARD_DETAIL_OBTAIN_PUZZLE");
     puzzle.finished = puzzle.sheet;
@@ -158,7 +158,7 @@ JsonValue Tell(Call& call, Puzzle& puzzle) {
             {"bronzeTrapCount", 0},
             {"goldTrapCount", 0},
             {"itemId", sheet.Text("itemID")},
-            {"category", sheet.Text("category")},
+            {"category", "CARD"},
             {"rewardNum", sheet.Int("num")},
         });
     }

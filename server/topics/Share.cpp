@@ -6,15 +6,6 @@
 namespace server {
 namespace {
 
-std::int64_t CategoryOf(const Fields& feed) {
-    constexpr std::pair<std::string_view, std::int64_t> CATEGORIES[] = {
-        {"CHIP", 1}, {"VIP_EXP", 3}, {"GEM", 6}, {"CARD", 9}};
-    for (const auto& [name, category] : CATEGORIES) {
-        if (feed.Text("cate") == name) return category;
-    }
-    return 0;
-}
-
 // The client makes up the id of a post. Each gives once, and each kind of post so many times a day.
 JsonValue Shared(Call& call) {
     constexpr std::size_t LONGEST_ID = 64;
@@ -38,7 +29,7 @@ JsonValue Shared(Call& call) {
         AddGift(call, call.account.id,
                 Record({{"sender", id},
                         {"senderType", FOR_POST},
-                        {"cate", CategoryOf(row)},
+                        {"cate", CategoryOf(row, "cate")},
                         {"itemID", row.Text("itemID")},
                         {"num", row.Int("num")}}));
         break;

@@ -16,7 +16,7 @@ using namespace PjSystem;
 namespace {
 
 constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33,
-                       PROGRESS = 35, ITEMS = 55;
+                       PROGRESS = 35, ITEMS = 55, GIFTS = 12;
 constexpr std::int64_t HARVEST = 1'738'317'600'000;  // 2025-01-31
 constexpr std::int64_t BET = 2'000'000;              // of the mission
 
@@ -32,6 +32,11 @@ protected:
         std::filesystem::copy(SOURCE_ROOT "/server/data", before, std::filesystem::copy_options::recursive);
     }
 
+    // Without which nothing can be put into the gift box.
+    void AddTexts() {
+        std::filesystem::create_directory(folder / "messages");
+        std::filesystem::copy(SOURCE_ROOT "/server/messages/eng", folder / "messages/eng");
+    }
     // Starts the server anew, on the same players.
     void Serve(const std::filesystem::path& data) {
         server.reset();
@@ -168,6 +173,21 @@ TEST_F(ChangedTables, KeepNobodyOutByASlip) {
     server->game().Set("stage", 5);
     client.Login();
     EXPECT_TRUE(client.Ask(MY_DATA).ContainsKey("core"));
+}
+
+// Clients take a number in quotes for what it says, 0 for false, and a kind of reward also by its name.
+TEST_F(ChangedTables, MeanTheSameToClientAndServer) {
+    AddTexts();
+    Replace(before / "reward/loginStreak.json", R"("chip": (\d+))", R"("chip": "$1")");
+    Replace(before / "Item/ExchangePrizeData.json", R"("category": 9)", R"("category": "CARD")");
+    Replace(before / "stage/stageData.rows/event0018.json", R"("canReplay": false)", R"("canReplay": 0)");
+    Serve(before);
+    server->game().Set("stage", 5);
+    server->game().Set("ITEM_CITEM_0011", 1500);
+    client.Login();
+    EXPECT_EQ(Chips(), 21'000'000) << "with two bonuses of 10 million";
+    EXPECT_TRUE(client.Ask(GIFTS).ToJSON().contains("CARD_ID_chick"));
+    client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})");
 }
 
 // Nobody is paid before its end.
