@@ -1,5 +1,7 @@
 #include "server/Operation.h"
 
+#include <cstdio>
+
 namespace server {
 
 // Each stands in the file of its subject.
@@ -37,6 +39,25 @@ Topic StoreTopic();
 Topic TimeBonusTopic();
 Topic TournamentTopic();
 Topic UntoldTopic();
+
+void RunApart(Call& call, const std::function<void()>& step) {
+    const Account before = call.account;
+    call.world.database.Run("SAVEPOINT apart");
+    std::string fault;
+    try {
+        step();
+    } catch (const Refusal&) {
+        fault = "a table holds a value of the wrong kind";
+    } catch (const std::exception& error) {
+        fault = error.what();
+    }
+    if (!fault.empty()) {
+        std::fprintf(stderr, "[server] left out of request %d: %s\n", call.code, fault.c_str());
+        call.world.database.Run("ROLLBACK TO apart");
+        call.account = before;
+    }
+    call.world.database.Run("RELEASE apart");
+}
 
 std::vector<Topic> AllTopics() {
     return {

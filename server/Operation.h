@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <set>
 #include <string>
@@ -115,6 +116,18 @@ void RunHooks(Call& call, void (*Topic::Hooks::*hook)(Call&, Params...),
               std::type_identity_t<Params>... args) {
     for (const Topic::Hooks& topic : call.world.hooks) {
         if (topic.*hook) (topic.*hook)(call, args...);
+    }
+}
+
+// One that fails, such as over a slip in a table, leaves nothing behind but a line in the log.
+void RunApart(Call& call, const std::function<void()>& step);
+
+// For what comes with a visit: the fault of one topic keeps nobody out.
+template <class... Params>
+void RunHooksApart(Call& call, void (*Topic::Hooks::*hook)(Call&, Params...),
+                   std::type_identity_t<Params>... args) {
+    for (const Topic::Hooks& topic : call.world.hooks) {
+        if (topic.*hook) RunApart(call, [&] { (topic.*hook)(call, args...); });
     }
 }
 

@@ -49,8 +49,8 @@ std::string NewGuestToken(Call& call) {
 void GreetPlayer(Call& call, JsonValue& login) {
     call.account.lastLogin = call.now;
     ++call.account.loginCount;
-    if (IsFirstToday(call, "login")) RunHooks(call, &Topic::Hooks::newDay, login);
-    RunHooks(call, &Topic::Hooks::login, login);
+    if (IsFirstToday(call, "login")) RunHooksApart(call, &Topic::Hooks::newDay, login);
+    RunHooksApart(call, &Topic::Hooks::login, login);
 }
 
 std::string InventedName(const Account& account) {

@@ -66,9 +66,12 @@ bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     return isNew;
 }
 
+// A row with a slip holds up neither the other prizes nor the next event.
 void GivePrizes(Call& call, const Collection& collection) {
     for (const Fields& prize : call.world.data.Rows("Item/ExchangePrizeData")) {
-        if (prize.Text("eventID") == collection.event) GivePrize(call, collection, prize);
+        RunApart(call, [&] {
+            if (prize.Text("eventID") == collection.event) GivePrize(call, collection, prize);
+        });
     }
 }
 

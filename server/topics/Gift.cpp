@@ -46,7 +46,7 @@ bool IsExpired(const Gift& gift, std::int64_t now) {
 }
 
 JsonValue GetGifts(Call& call) {
-    RunHooks(call, &Topic::Hooks::due);
+    RunHooksApart(call, &Topic::Hooks::due);
     std::vector<JsonValue> gifts;
     for (Gift& gift : GiftsWhere(call, "received = 0 ORDER BY id")) {
         if (!IsExpired(gift, call.now)) gifts.push_back(std::move(gift.record));

@@ -42,7 +42,7 @@ std::vector<JsonValue> WaitingGifts(Call& call) {
 
 // Each once.
 JsonValue GetSpecialGifts(Call& call) {
-    RunHooks(call, &Topic::Hooks::due);
+    RunHooksApart(call, &Topic::Hooks::due);
     std::vector<JsonValue> told = TellAgain(call, "specialGift");
     std::vector<JsonValue> gifts = WaitingGifts(call);
     if (std::ranges::any_of(told, IsResult))

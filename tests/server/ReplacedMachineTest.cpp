@@ -175,6 +175,20 @@ TEST_F(ChangedTables, KeepNobodyOutByASlip) {
     EXPECT_TRUE(client.Ask(MY_DATA).ContainsKey("core"));
 }
 
+// What nobody can read is not given, and everything else is.
+TEST_F(ChangedTables, HoldUpNoOtherGiftByASlip) {
+    AddTexts();
+    Replace(before / "reward/loginStreak.json", R"("chip": \d+)", R"("chip": "many")");
+    Replace(before / "Item/ExchangePrizeData.json", R"("requiredNum": 100,)", R"("requiredNum": "few",)");
+    Serve(before);
+    server->game().Set("stage", 5);
+    server->game().Set("ITEM_CITEM_0011", 300);
+    client.Login();
+    const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
+    ASSERT_EQ(gifts.size(), 1U);
+    EXPECT_EQ(gifts[0].Get<std::string>("itemID"), "ITEM_FGEM") << "the second prize";
+}
+
 // Clients take a number in quotes for what it says, 0 for false, and a kind of reward also by its name.
 TEST_F(ChangedTables, MeanTheSameToClientAndServer) {
     AddTexts();
