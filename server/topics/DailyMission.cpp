@@ -136,7 +136,7 @@ JsonValue RecordOf(const DailyMission& mission) {
     });
 }
 
-// Clients ask for them once the lobby has shown what greets the player.
+// Clients ask for them once the lobby has handed out what waited for the player.
 JsonValue GetDailyMissions(Call& call) {
     RunHooks(call, &Topic::Hooks::arrived);
     CloseEarlierDays(call);

@@ -141,7 +141,7 @@ Result ResultOf(Call& call, const Group& group) {
 
 // A group tells its members only. They ask as the window of its result opens.
 JsonValue GetGroupRanking(Call& call) {
-    ForgetUntold(call, "specialGift");
+    ForgetUntold(call, "rankingResult");
     const auto group = FindGroup(call, call.param.Int("rankingID"));
     if (group && std::ranges::count(group->members, call.account.id) > 0) {
         const Result result = ResultOf(call, *group);

@@ -11,6 +11,11 @@ bool IsResult(const JsonValue& gift) {
     return Fields(gift).Int("senderType") >= GROUP_RANKING;
 }
 
+// Each is told until a window of its own has opened.
+std::string_view KindOf(const JsonValue& gift) {
+    return IsResult(gift) ? "rankingResult" : "specialGift";
+}
+
 // The client shows one result at a time: that of an event, then those of days, the oldest first. The others
 // wait for the next answer.
 void LeaveOneResult(Call& call, std::vector<JsonValue>& gifts) {
@@ -44,6 +49,7 @@ std::vector<JsonValue> WaitingGifts(Call& call) {
 JsonValue GetSpecialGifts(Call& call) {
     RunHooksApart(call, &Topic::Hooks::due);
     std::vector<JsonValue> told = TellAgain(call, "specialGift");
+    for (JsonValue& result : TellAgain(call, "rankingResult")) told.push_back(std::move(result));
     std::vector<JsonValue> gifts = WaitingGifts(call);
     if (std::ranges::any_of(told, IsResult))
         std::erase_if(gifts, IsResult);
@@ -56,7 +62,7 @@ JsonValue GetSpecialGifts(Call& call) {
             Credit(call,
                    {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", count}})});
         call.world.database.Run("DELETE FROM special_gift WHERE id = ?", gift.Text("id"));
-        KeepUntold(call, "specialGift", record);
+        KeepUntold(call, KindOf(record), record);
         told.push_back(std::move(record));
     }
     return Record({{"gift", List(std::move(told))}, {"user", UserRecord(call)}});

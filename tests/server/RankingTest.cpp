@@ -139,6 +139,23 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     EXPECT_TRUE(ben.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").empty()) << "nothing won, nothing gained";
 }
 
+TEST_F(RankingTest, LeavesOtherGiftsToTheirOwnWindow) {
+    constexpr std::int32_t LINK = 83;
+    Player ann = NewPlayer();
+    Order({250});
+    ann.Start();
+    const auto day = ann.Update(1).Get<JsonDictionary>("groupRankingResponse");
+    now = MORNING + DAY;
+    ann.client.Login();
+    ann.client.Ask(LINK, R"({"itemID": "WELCOME"})");
+    EXPECT_EQ(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").size(), 2U);
+    ann.client.Ask(GROUP, fmt::format(R"({{"rankingID": {}}})", day.Get<std::int64_t>("rankingID")));
+    ann.client.Login();  // the game was closed while the result was shown
+    const auto again = ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift");
+    ASSERT_EQ(again.size(), 1U);
+    EXPECT_EQ(again[0].Get<std::int64_t>("num"), 5'000'000);
+}
+
 TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
     Player ann = NewPlayer();
     Order({100'000'000'000});
