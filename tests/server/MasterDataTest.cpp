@@ -9,6 +9,8 @@
 
 #include "core/JsonText.h"
 #include "engine/TextTree.h"
+#include "server/Calendar.h"
+#include "server/Days.h"
 #include "server/MasterData.h"
 #include "server/play/Mission.h"
 
@@ -272,6 +274,47 @@ TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
         const std::string text = bucket.Find(entry.key->text.substr(5))->text;
         for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
             EXPECT_TRUE(terms.contains((*found)[2])) << entry.key->text << ": " << (*found)[2];
+        }
+    }
+}
+
+// Whoever takes an offer must not find more for the same price in the store right behind it.
+TEST_F(MasterDataTest, OffersNoFewerGemsThanTheStore) {
+    const auto find = [&](const char* table, const std::string& name) {
+        const auto rows = data.Rows(table);
+        return *std::ranges::find(rows, name, [](const Fields& row) { return row.Text("name"); });
+    };
+    // What a shop gives that day, by VIP points, which come with the price.
+    const auto gemsOf = [&](const std::string& type, std::int64_t day) {
+        Fields open;
+        for (const Fields& shop : data.Rows("shop/shopData")) {
+            const bool isHigher = !open.Has("name") || shop.Int("priority") > open.Int("priority");
+            if (shop.Text("shopType") == type && isHigher && server::IsOpen(data, shop.Text("term"), day))
+                open = shop;
+        }
+        std::map<std::int64_t, std::int64_t> gems;
+        std::string list;
+        for (const Fields& row : data.Rows("shop/productListData")) {
+            if (!row.Text("listID").empty()) list = row.Text("listID");
+            if (list != open.Text("listID")) continue;
+            const Fields product = find("product/productData", row.Text("productID")),
+                         content = find("product/itemProductData", product.Text("entityID"));
+            gems[product.Int("vip")] = content.Int("itemNum") * (100 + content.Int("bonusBase")) / 100;
+        }
+        return gems;
+    };
+    constexpr std::int64_t FIRST_DAY = 20'089 * server::DAY;  // 2025-01-01
+    for (std::int64_t day = FIRST_DAY; day < FIRST_DAY + 365 * server::DAY; day += server::DAY) {
+        if (!server::IsOpen(data, "TERM_SPECIAL_OFFER", day)) continue;
+        for (const Fields& sale : data.Rows("lobby/storeBannerData")) {
+            const std::string& store = sale.Text("actParam");
+            if (!store.starts_with("GEMS") || !server::IsOpen(data, sale.Text("termID"), day)) continue;
+            const auto sold = gemsOf(store, day);
+            for (int offer = 1; offer <= 6; ++offer) {
+                for (const auto& [price, gems] : gemsOf(fmt::format("SP_OFFER_GEMS_00{}", offer), day)) {
+                    if (sold.contains(price)) EXPECT_GE(gems, sold.at(price)) << store << ", offer " << offer;
+                }
+            }
         }
     }
 }
