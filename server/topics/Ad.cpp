@@ -24,11 +24,10 @@ Place Load(Call& call, const Fields& row) {
     auto known = call.world.database.Query(
         "SELECT day, watched, next FROM rewarded_ad WHERE account = ? AND place = ?", call.account.id,
         place.id());
-    if (!known.Next()) return place;
-    if (!IsNewDay(known.Int(0), place.day)) {
-        place.day = known.Int(0);
-        place.watched = known.Int(1);
-    }
+    // A new day begins without a pause, as clients count it.
+    if (!known.Next() || IsNewDay(known.Int(0), place.day)) return place;
+    place.day = known.Int(0);
+    place.watched = known.Int(1);
     if (!IsOver(known.Int(2), call.now, Pause(call))) place.next = known.Int(2);
     return place;
 }

@@ -94,6 +94,10 @@ TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     const auto places =
         client.Ask(ADS, R"({"target": "all"})").Get<JsonList<JsonDictionary>>("rewardedAdParam");
     EXPECT_EQ(places[0].Get<std::int64_t>("remainCount"), 5);
+    now = (now / A_DAY + 1) * A_DAY - 10 * A_MINUTE;
+    EXPECT_EQ(watch(), 3);
+    now += 10 * A_MINUTE;
+    EXPECT_EQ(watch(), 3) << "a new day begins without a pause";
     EXPECT_GT(client.Refusal(AD_FINISHED, R"({"rewardID": "Nowhere"})"), 0);
 }
 
