@@ -49,8 +49,10 @@ JsonValue GetRewardedAds(Call& call) {
     return Record({{"rewardedAdParam", List(std::move(places))}});
 }
 
-// One that comes too early, or beyond the day's number, pays nothing.
+// One that comes too early, or beyond the day's number, pays nothing. Clients count whole seconds, by clocks
+// of their own: a little early is in time.
 JsonValue FinishRewardedAd(Call& call) {
+    constexpr std::int64_t A_LITTLE = MINUTE;
     const auto rows = call.world.data.Rows("reward/rewardedAd");
     const auto row = std::ranges::find(rows, call.param.Text("rewardID"),
                                        [](const Fields& one) { return one.Text("rewardID"); });
@@ -58,7 +60,7 @@ JsonValue FinishRewardedAd(Call& call) {
 
     Place place = Load(call, *row);
     std::int64_t gems = 0;
-    if (place.left() > 0 && place.next <= call.now) {
+    if (place.left() > 0 && place.next <= call.now + A_LITTLE) {
         gems = row->Int("gems");
         call.account.freeGems += gems;
         ++place.watched;

@@ -84,7 +84,7 @@ TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     EXPECT_EQ(watch(), 0) << "too early";
     EXPECT_EQ(watch("RewardedAd002"), 3) << "each place for itself";
     for (int i = 0; i < 4; ++i) {
-        now += 30 * A_MINUTE;
+        now += 30 * A_MINUTE - 2000;  // a client counts so much faster
         EXPECT_EQ(watch(), 3);
     }
     now += 30 * A_MINUTE;
