@@ -207,7 +207,7 @@ void SlotHandler::UpdateSpinStart() {
     DisableAutoSummonIfNeeded();
     LoadBossAtlasIfNeeded();
     PlayUpdateIfNeeded();
-    PrepareToStart(isAttackPaid);
+    PrepareToStart(isAttackPaid || isSummonPaid_);
     SpinStart();
     AddSpinExp();
     if (curSlotSpinResultParam_)
@@ -300,8 +300,8 @@ void SlotHandler::NotifyChipWarningForBet() {
     Work::slot()->NotifyChipWarning(left, bet);
 }
 
-// With a new level of attack everything is paid for when the server has answered. Who switches the automatic
-// summoning meanwhile means the next spin.
+// Once more when the server has answered about a new level of attack. Who switches the automatic summoning
+// meanwhile means the next spin.
 void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
     const std::int64_t gems = GetRequiredGemPerSpin() - GetSummonGem();
     const std::int64_t summon =
