@@ -2,6 +2,7 @@
 
 #include "core/CipherManager.h"
 #include "core/JsonText.h"
+#include "core/rules/Spins.h"
 #include "server/play/Mission.h"
 
 namespace server {
@@ -143,6 +144,23 @@ void ClosePlay(Call& call, const Play& play) {
     } else {
         call.world.database.Run("DELETE FROM play WHERE account = ? AND id = ?", call.account.id, play.id);
     }
+}
+
+// As they were dealt, then as luck has it. Those that win others go on. A machine that is gone deals no more.
+std::int64_t PlayFreeSpinsOut(Call& call, Play play) {
+    constexpr std::int32_t MOST = 1000;
+    const auto machine = FindWorkingMachine(call.world.data, play.slot);
+    std::int64_t win = 0;
+    for (std::int32_t i = 0; play.freeSpins > 0 && i < MOST; ++i) {
+        if (play.freeResults.empty() && machine) Deal(call, *machine, play, "FREE_SPIN", 1, false);
+        if (play.freeResults.empty()) break;
+        const Fields result(play.freeResults.front());
+        win += rules::PercentOf(play.bet.price, result.Int("payout"));
+        const std::int64_t symbols = result.Inner("counters").Int("FREE_SPIN");
+        play.freeSpins += (machine ? machine->FreeSpins(symbols) : 0) - 1;
+        play.freeResults.erase(play.freeResults.begin());
+    }
+    return win;
 }
 
 Machine FindMachine(MasterData& data, const std::string& slot) {

@@ -70,6 +70,8 @@ Play OpenPlay(Call& call);
 void SavePlay(Call& call, const Play& play);
 // Free spins that are left wait for the next visit.
 void ClosePlay(Call& call, const Play& play);
+// For who cannot come back: the chips that free spins win which are left.
+std::int64_t PlayFreeSpinsOut(Call& call, Play play);
 
 Machine FindMachine(MasterData& data, const std::string& slot);
 // The same for whoever can do without: none when it is gone, or its table is faulty.

@@ -5,6 +5,7 @@
 #include "server/Calendar.h"
 #include "server/EventStages.h"
 #include "server/Wallet.h"
+#include "server/topics/Settings.h"
 #include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
@@ -149,6 +150,33 @@ bool IsOpenChallenge(Call& call, const Mission& mission) {
            call.account.stage >= call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
 }
 
+// Nobody comes back to the other machines of a cleared stage. Free spins that were left there are played out,
+// and what they win waits in the gift box.
+void PayOtherPlays(Call& call, const Play& play) {
+    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2;
+    Database& database = call.world.database;
+    std::vector<std::string> others;
+    {
+        auto rows = database.Query("SELECT slot FROM play WHERE account = ? AND stage = ? AND slot <> ?",
+                                   call.account.id, play.stage, play.slot);
+        while (rows.Next()) others.push_back(rows.Text(0));
+    }
+    for (const std::string& slot : others) {
+        const std::int64_t win = PlayFreeSpinsOut(call, *FindPlay(call, slot, play.stage));
+        database.Run("DELETE FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
+                     play.stage);
+        if (win <= 0) continue;
+        AddGift(call, call.account.id,
+                Record({{"state", CREATED},
+                        {"cate", CHIP},
+                        {"itemID", "ITEM_FCHIP"},
+                        {"num", win},
+                        {"textType", PLAIN_TEXT},
+                        {"text", TextFor(call, "game", "MSG_ID_GAME_SLOT_FREE_SPINS")},
+                        {"senderType", THE_GAME}}));
+    }
+}
+
 void EndMission(Call& call, Play& play, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
     const std::int64_t state = call.param.Int("missionState");
@@ -158,7 +186,10 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
         if (isNext || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }
-        if (isNext) CountStage(call, mission->event());
+        if (isNext) {
+            CountStage(call, mission->event());
+            PayOtherPlays(call, play);
+        }
         ClearStage(call, play.stage);
     } else if (mission && state == TIME_OUT) {
         SaveProgress(call, play.stage, play.slot, {});

@@ -4,14 +4,11 @@
 #include <algorithm>
 #include <set>
 
-#include "core/rules/Spins.h"
 #include "server/Wallet.h"
 #include "server/play/Play.h"
 
 namespace server {
 namespace {
-
-constexpr const char* FREE_SPIN = "FREE_SPIN";
 
 // What stands on a stage today in place of a machine that it no longer has; none if it has it, or the stage
 // is gone.
@@ -26,23 +23,6 @@ std::string SuccessorOf(Call& call, const std::string& slot, const std::string& 
     return isThere ? "" : Fields(missions.front()).Text("slotID");
 }
 
-// As they were dealt, then as luck has it. Those that win others go on. A machine that is gone deals no more.
-void PayFreeSpins(Call& call, Play& play) {
-    constexpr std::int32_t MOST = 1000;
-    const auto machine = FindWorkingMachine(call.world.data, play.slot);
-    std::int64_t win = 0;
-    for (std::int32_t i = 0; play.freeSpins > 0 && i < MOST; ++i) {
-        if (play.freeResults.empty() && machine) Deal(call, *machine, play, FREE_SPIN, 1, false);
-        if (play.freeResults.empty()) break;
-        const Fields result(play.freeResults.front());
-        win += rules::PercentOf(play.bet.price, result.Int("payout"));
-        const std::int64_t symbols = result.Inner("counters").Int("FREE_SPIN");
-        play.freeSpins += (machine ? machine->FreeSpins(symbols) : 0) - 1;
-        play.freeResults.erase(play.freeResults.begin());
-    }
-    ChangeChips(call, win);
-}
-
 void MoveToNewMachines(Call& call, JsonValue&) {
     Database& database = call.world.database;
     std::set<std::pair<std::string, std::string>> places;
@@ -54,7 +34,7 @@ void MoveToNewMachines(Call& call, JsonValue&) {
     for (const auto& [slot, stage] : places) {
         const std::string successor = SuccessorOf(call, slot, stage);
         if (successor.empty()) continue;
-        if (auto play = FindPlay(call, slot, stage)) PayFreeSpins(call, *play);
+        if (auto play = FindPlay(call, slot, stage)) ChangeChips(call, PlayFreeSpinsOut(call, *play));
         database.Run("DELETE FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
                      stage);
         database.Run("UPDATE OR IGNORE mission SET slot = ? WHERE account = ? AND slot = ? AND stage = ?",

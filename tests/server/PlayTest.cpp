@@ -293,6 +293,25 @@ TEST_F(PlayTest, LeadsThroughMissions) {
     EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"), 11);
 }
 
+TEST_F(PlayTest, PaysFreeSpinsThatAreLeftWhereAStageIsCleared) {
+    constexpr std::int32_t GIFTS = 12;
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
+    server->game().Set("stage", 2);
+    Order("DEFAULT", {{0, 3}});
+    Order("FREE_SPIN", {{100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}});
+    for (const int mission : {0, 1}) {
+        play = client.Ask(STAGE_START, fmt::format(R"({{"id": "S00003", "missionIndex": {}}})", mission))
+                   .Get<std::string>("playID");
+        number = 0;
+        EXPECT_TRUE(client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts").empty());
+        for (int i = 0; i < (mission == 0 ? 1 : 10); ++i) Update(2);
+        client.Ask(PLAY_END, Body(fmt::format(R"("missionState": {})", mission)));
+    }
+    const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
+    ASSERT_EQ(gifts.size(), 1U);
+    EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 7 * 2'000'000);
+}
+
 // Neither who comes and goes, nor who stays.
 TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
