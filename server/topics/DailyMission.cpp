@@ -102,19 +102,31 @@ void PutIntoGiftBox(Call& call, const DailyMission& mission) {
     }
 }
 
+// Complete ones of earlier days, each with its day. The table may deal others for it by now.
+std::vector<std::pair<std::int64_t, DailyMission>> FindUnpaid(Call& call, std::int64_t today) {
+    const std::vector<Fields> table = call.world.data.Rows("mission/dailyMission");
+    std::vector<std::pair<std::int64_t, DailyMission>> unpaid;
+    auto known = call.world.database.Query(
+        "SELECT day, id, progress FROM daily_mission WHERE account = ? AND day < ? AND rewarded = 0",
+        call.account.id, today);
+    while (known.Next()) {
+        const auto row = std::ranges::find(
+            table, known.Text(1), [](const Fields& entry) { return entry.Text("dailyMissionID"); });
+        if (row == table.end()) continue;
+        const DailyMission mission{.index = 0, .row = *row, .progress = known.Int(2)};
+        if (mission.isCleared()) unpaid.emplace_back(known.Int(0), mission);
+    }
+    return unpaid;
+}
+
 // Whatever was complete and not yet paid when its day ended. Yesterday's stay, in case the clock goes back
 // over midnight.
 void CloseEarlierDays(Call& call) {
     const std::int64_t today = call.now / DAY;
-    for (const std::int64_t day : call.world.database.Numbers(
-             "SELECT DISTINCT day FROM daily_mission WHERE account = ? AND day < ? AND rewarded = 0",
-             call.account.id, today)) {
-        for (DailyMission& mission : MissionsOf(call, day)) {
-            if (!mission.isCleared() || mission.isRewarded) continue;
-            mission.isRewarded = true;
-            PutIntoGiftBox(call, mission);
-            Save(call, day, mission);
-        }
+    for (auto& [day, mission] : FindUnpaid(call, today)) {
+        mission.isRewarded = true;
+        PutIntoGiftBox(call, mission);
+        Save(call, day, mission);
     }
     call.world.database.Run("DELETE FROM daily_mission WHERE account = ? AND day < ?", call.account.id,
                             today - 1);

@@ -229,6 +229,21 @@ TEST_F(ChangedTables, CanProlongAnEventThatRuns) {
     EXPECT_TRUE(isPaid());
 }
 
+// With another number of sets, other missions belong to each day.
+TEST_F(ChangedTables, PayWhatWasDoneOnTheDayBefore) {
+    constexpr std::int32_t GIFTS = 12, LIST = 102, ACHIEVED = 103;
+    constexpr std::int64_t A_DAY = 86'400'000;
+    Replace(before / "mission/dailyMission.json", "\"set\": 4", "\"set\": 5");
+    Serve(before);
+    const auto missions = client.Ask(LIST).Get<JsonList<JsonDictionary>>("dailyMissions");
+    const std::string done = missions[1].Get<std::string>("dailyMissionID");
+    client.Ask(ACHIEVED, fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})", done));
+
+    now += A_DAY;
+    Serve(SOURCE_ROOT "/server/data");
+    EXPECT_EQ(client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts").size(), 1U) << done;
+}
+
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
     constexpr const char* START = R"({"id": "S00001", "missionIndex": 0})";
     Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
