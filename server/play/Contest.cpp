@@ -171,7 +171,7 @@ std::optional<Group> FindGroup(Call& call, std::int64_t id) {
         if (!row.Next()) return std::nullopt;
         group.contest = {row.Text(0), row.Int(1), {row.Int(2), row.Int(3)}};
     }
-    // An event can be prolonged while it runs.
+    // The end of an event can be moved while it runs.
     const auto round = FindRound(call.world.data, group.contest.name, call.now);
     if (round && round->number == group.contest.number) group.contest.span = round->span;
     auto rows = call.world.database.Query(

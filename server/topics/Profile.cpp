@@ -71,12 +71,12 @@ void StorePlaces(Call& call, const Group& group) {
 
 // What is over never changes, so each ranking is looked at once: when somebody asks for it first.
 void StoreFinishedRankings(Call& call, std::int64_t account) {
-    const std::vector<std::int64_t> ended = call.world.database.Numbers(
+    const std::vector<std::int64_t> unknown = call.world.database.Numbers(
         R"(SELECT id FROM ranking_member AS member JOIN ranking_group ON id = ranking
-           WHERE account = ? AND end <= ? AND contest <> 'ROUND'
+           WHERE account = ? AND contest <> 'ROUND'
            AND NOT EXISTS (SELECT 1 FROM medal WHERE medal.ranking = id AND medal.account = member.account))",
-        account, call.now);
-    for (const std::int64_t id : ended) {
+        account);
+    for (const std::int64_t id : unknown) {
         const Group group = FindGroup(call, id).value();
         if (group.contest.span.end <= call.now) StorePlaces(call, group);
     }

@@ -284,11 +284,11 @@ void GiveRewards(Call& call, const Group& group) {
 }
 
 void GiveWhatIsDue(Call& call) {
-    const std::vector<std::int64_t> ended = call.world.database.Numbers(
+    const std::vector<std::int64_t> unpaid = call.world.database.Numbers(
         R"(SELECT id FROM ranking_member JOIN ranking_group ON id = ranking
-           WHERE account = ? AND is_paid = 0 AND end <= ? AND contest <> 'ROUND' ORDER BY id)",
-        call.account.id, call.now);
-    for (const std::int64_t id : ended) {
+           WHERE account = ? AND is_paid = 0 AND contest <> 'ROUND' ORDER BY id)",
+        call.account.id);
+    for (const std::int64_t id : unpaid) {
         const Group group = FindGroup(call, id).value();
         if (call.now < group.contest.span.end) continue;
         call.world.database.Run("UPDATE ranking_member SET is_paid = 1 WHERE ranking = ? AND account = ?", id,

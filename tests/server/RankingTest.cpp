@@ -386,6 +386,8 @@ TEST_F(RankingTest, PaysForThePlaceThatItTells) {
             "account)"
             " WHERE contest = 'EVENT_0017' AND account NOT IN (SELECT account FROM resident)",
             ben.id);
+        // It was to last longer when they met.
+        database.Run("UPDATE ranking_group SET end = ? WHERE contest = 'EVENT_0017'", MORNING + 20 * DAY);
     }
     now = MORNING + 12 * DAY;
     const JsonDictionary gift = ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").front();
