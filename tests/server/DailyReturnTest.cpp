@@ -57,7 +57,7 @@ TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
     const JsonDictionary again = client.Ask(RESPIN, CHEAP);
     EXPECT_LE(value(again, "SCALE"), 20);
     EXPECT_EQ(value(again, "SCALE") % 2, 0);
-    EXPECT_EQ(Have("freeGem"), 70);
+    EXPECT_EQ(Have("freeGem"), 115);
     EXPECT_GT(client.Refusal(RESPIN, CHEAP), 0) << "once for each spin";
 
     now += 4 * AN_HOUR - A_MINUTE;
