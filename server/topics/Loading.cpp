@@ -1,5 +1,4 @@
 // The coins that a player catches while the game is loading: once after each login.
-#include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/topics/UserRecord.h"
 
@@ -7,12 +6,11 @@ namespace server {
 namespace {
 
 constexpr std::int64_t SECOND = 1000;
+// A full board is more than several starts bring, so no luck ever loses a player what was caught. What has
+// been paid of it can be caught again after a while: nobody gets rich by starting again and again.
 constexpr std::int64_t MOST_CHIPS = 99'999'999;
-// Five times what falls on an average, so that no luck ever loses a player what was caught.
 constexpr std::int64_t CHIPS_A_SECOND = 20'000;
 constexpr std::int64_t LONGEST = MOST_CHIPS / CHIPS_A_SECOND * SECOND;
-// The game begins before there is an account, and a lucky one is ahead of the average.
-constexpr std::int64_t START = MINUTE;
 
 void AllowCollecting(Call& call, JsonValue&) {
     call.world.database.Run("INSERT OR IGNORE INTO loading_chips (account) VALUES (?)", call.account.id);
@@ -20,12 +18,13 @@ void AllowCollecting(Call& call, JsonValue&) {
 
 // The moment up to which the player's time has been paid for.
 std::int64_t PaidUntil(Call& call) {
+    const std::int64_t earliest = call.now - LONGEST;
     auto row = call.world.database.Query("SELECT until FROM loading_time WHERE account = ?", call.account.id);
-    const std::int64_t until = row.Next() ? row.Int(0) : call.account.created - START;
-    return until > call.now ? call.now - START : std::max(until, call.now - LONGEST);
+    const std::int64_t until = row.Next() ? row.Int(0) : earliest;
+    return until > call.now ? earliest : std::max(until, earliest);
 }
 
-// The client counts the coins. Of more than can have fallen since the last time the rest is not believed.
+// The client counts the coins. Of more than can have been caught by now the rest is not believed.
 JsonValue Collect(Call& call) {
     std::int64_t chips = call.param.Int("chips");
     if (chips < 0 || chips > MOST_CHIPS) throw Refusal{ErrorCode::InvalidRequest};

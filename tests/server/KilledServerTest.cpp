@@ -41,7 +41,7 @@ TEST_F(KilledServer, KeepsWhatItConfirmedAndDoublesNothing) {
     std::int64_t chips = 1'000'000, logins = 1, volume = 100;
     while (server.hasDeathsLeft()) {
         client.Adopt(Insist(client.Write(2, R"({"token": ""})")));
-        const std::int64_t caught = ++logins % 50 * 7 + 1;  // few, as nobody can catch thousands a second
+        const std::int64_t caught = ++logins % 50 * 7 + 1;  // few, so that each is paid in full
         Insist(client.Write(28, fmt::format(R"({{"chips": {}}})", caught)));
         chips += caught;
         volume = logins % 101;
