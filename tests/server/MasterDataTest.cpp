@@ -362,6 +362,22 @@ TEST_F(MasterDataTest, CardsNameTheStagesThatGiveThem) {
     }
 }
 
+// Bets grow from time to time.
+TEST_F(MasterDataTest, NoCardPaysLessThanABetOfItsStage) {
+    std::map<std::string, std::int64_t> chips;
+    for (const Fields& pack : data.Rows("card/cardRewardPack")) {
+        const Fields item = pack.Inner("item");
+        if (item.Text("id") == "ITEM_FCHIP") chips[pack.Text("packID")] = item.Int("num");
+    }
+    for (const Fields& card : data.Rows("card/cardData")) {
+        const auto reward = chips.find(card.Text("rewardItemPackID"));
+        if (reward == chips.end() || card.Text("obtainType") != "NORMAL_STAGE") continue;
+        const Fields stage = FindStage(data, fmt::format("S{:05}", card.Int("obtainValue")));
+        for (const JsonValue& mission : stage.Items("missions"))
+            EXPECT_GE(reward->second, Fields(mission).Int("defaultBet")) << card.Text("cardID");
+    }
+}
+
 // It opens whenever a mission of that stage begins.
 TEST_F(MasterDataTest, ExplainsEachNoveltyAtOneStageOfAMap) {
     std::map<std::string, std::string> stages;
