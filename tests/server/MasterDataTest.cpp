@@ -332,9 +332,14 @@ TEST_F(MasterDataTest, LetsPlayersIntoTheGame) {
             EXPECT_LT(std::exchange(before, row.Int("exp")), row.Int("exp")) << table;
     }
 
-    // The window of a new level says nothing of what is less.
-    for (const Fields& row : data.Rows("player/PlayerLevelTable"))
+    // The window of a new level says nothing of what is less. A level pays at least a hundredth of the bets
+    // that it takes, and experience counts millions, too.
+    std::int64_t before = 0;
+    for (const Fields& row : data.Rows("player/PlayerLevelTable")) {
+        const std::int64_t millions = row.Int("chipValue") / 1'000'000;
         EXPECT_EQ(row.Int("chipValue") % 1'000'000, 0) << row.Int("level");
+        EXPECT_GE(100 * millions, row.Int("exp") - std::exchange(before, row.Int("exp"))) << row.Int("level");
+    }
 
     for (const char* const table : {"flag/userFlagParam", "flag/localFlagParam"}) {
         std::set<std::int64_t> bits;
