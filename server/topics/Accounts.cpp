@@ -84,7 +84,8 @@ JsonValue KeysOf(const Account& account, const std::string& guestToken) {
 JsonValue CreateAccount(Call& call) {
     MasterData& data = call.world.data;
     const Fields& credentials = call.credentials;
-    const bool isGuest = credentials.Text("token").empty();
+    // Only guests name a token of theirs, be it an empty one. Their device may know the network all the same.
+    const bool isGuest = credentials.Has("guestUserToken") || credentials.Text("token").empty();
 
     Account& account = call.account = {};
     account.userID = CipherManager::GUID();

@@ -134,6 +134,25 @@ TEST_F(Login, EveryChoiceOpensAnAccountThatIsThereNextTime) {
     }
 }
 
+// Whoever has logged in to the network there, and then plays as a guest after all.
+TEST_F(Login, AGuestIsFoundAgainOnADeviceThatTheNetworkKnows) {
+    const auto play = [this] {
+        TestGame run(device);
+        run.Start();
+        return Work::userInfo()->searchID();
+    };
+    {
+        TestGame run(device);
+        const ObjectRef choice = run.game.templates().Create("Prefab/ConnectToFacebookWindow.prefab");
+        run.Frame();
+        run.Tap("facebook");
+        EXPECT_TRUE(run.Until(&GameMain::IsRun));
+        run.game.devices().storage->Remove("localDataRelease");
+    }
+    const std::string guest = play();
+    EXPECT_EQ(play(), guest);
+}
+
 // The card atlas and the loading screen of the running event; the game starts without them, too.
 TEST_F(Login, DownloadsWhatTheRunningEventShows) {
     device.SetTable("stageEvent/stageEventClientConfig",
