@@ -10,8 +10,6 @@ namespace Kd521 {
 const char* LocaleOf(LangType::ID language) {
     switch (language) {
         using enum LangType::ID;
-        case MSG_LANG_TYPE_JPN:
-            return "ja";
         case MSG_LANG_TYPE_ESP:
             return "es";
         case MSG_LANG_TYPE_FRE:
@@ -20,8 +18,6 @@ const char* LocaleOf(LangType::ID language) {
             return "de";
         case MSG_LANG_TYPE_ITA:
             return "it";
-        case MSG_LANG_TYPE_ARA:
-            return "ar";
         case MSG_LANG_TYPE_PRT:
             return "pt";
         case MSG_LANG_TYPE_RUS:
@@ -41,7 +37,7 @@ const char* LocaleOf(LangType::ID language) {
         case MSG_LANG_TYPE_SWE:
             return "sv";
         default:
-            return nullptr;  // English
+            return nullptr;  // English, also where the game has no texts of the language
     }
 }
 

@@ -130,6 +130,7 @@ TEST_F(Msg, KeepsDatesTogetherAsTheLanguageWritesThem) {
         {LangType::ID::MSG_LANG_TYPE_FRE, "1er\u00A0octobre"},
         {LangType::ID::MSG_LANG_TYPE_ESP, "1\u00A0de\u00A0octubre"},
         {LangType::ID::MSG_LANG_TYPE_ITA, "1\u00A0ottobre"},
+        {LangType::ID::MSG_LANG_TYPE_ARA, "Oct.\u00A001"},  // beside English texts
     };
     for (const auto& row : rows) {
         LanguageTexts texts(row.language);
