@@ -60,7 +60,10 @@ std::string WriteDate(const DateTime& date, LangType::ID language, const char* p
 
 std::string DayText(const DateTime& date, LangType::ID language) {
     std::string text = WriteDate(date, language, "MMMMd", "MMM. dd");
-    if (language == LangType::ID::MSG_LANG_TYPE_FRE && text.starts_with("1 ")) text.insert(1, "er");
+    if (text.starts_with("1 ")) {  // some languages call it the first
+        if (language == LangType::ID::MSG_LANG_TYPE_FRE) text.insert(1, "er");
+        if (language == LangType::ID::MSG_LANG_TYPE_PRT) text.insert(1, "\u00BA");
+    }
     ReplaceAll(text, " ", "\u00A0");
     return text;
 }

@@ -131,6 +131,7 @@ TEST_F(Msg, KeepsDatesTogetherAsTheLanguageWritesThem) {
         {LangType::ID::MSG_LANG_TYPE_ESP, "1\u00A0de\u00A0octubre"},
         {LangType::ID::MSG_LANG_TYPE_ITA, "1\u00A0ottobre"},
         {LangType::ID::MSG_LANG_TYPE_ARA, "Oct.\u00A001"},  // beside English texts
+        {LangType::ID::MSG_LANG_TYPE_PRT, "1\u00BA\u00A0de\u00A0outubro"},
     };
     for (const auto& row : rows) {
         LanguageTexts texts(row.language);
