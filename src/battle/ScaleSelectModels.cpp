@@ -63,8 +63,7 @@ bool ScaleAttackSelectModel::PostChangeToServer(const std::string& playID) {
 void ScaleAttackSelectModel::OnPostChange(const GameResponseParam& response, const std::string& wanted,
                                           std::int32_t before) {
     Work::slotLog()->AddChangeAttackScaleLog(response);
-    const auto answer =
-        response && !response.isError() ? response.result<UpdateScaleAttackResponseParam>() : nullptr;
+    const auto answer = response.result<UpdateScaleAttackResponseParam>();
     if (!answer) {  // the server goes on with the old level, and this spin has to be paid
         curIndex_ = lastIndex_ = before;
         Work::slot()->UpdateScaleAttack();

@@ -12,9 +12,8 @@ Task<void> GameDataManager::CreateAllDicAsync() {
 // The server's table stands in for the whole file: what it lacks is gone.
 Task<void> GameDataManager::LoadFromServerAsync() {
     const GameResponseParam answer = co_await GameConnectionManager::GetGameSettingAsync();
-    if (!alive() || !answer || answer.isError()) co_return;
     const auto setting = answer.result<GetGameSettingResponseParam>();
-    if (!setting || !setting.ContainsKey("data")) co_return;
+    if (!alive() || !setting || !setting.ContainsKey("data")) co_return;
     TryBuild([this](const JsonValue& json) { CreateDic(0, json); }, setting.data(),
              "the game parameters of the server");
 }

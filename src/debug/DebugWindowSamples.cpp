@@ -255,9 +255,7 @@ void WindowSamples::OpenTrap() {
 void WindowSamples::OpenProfile() {
     GameConnectionManager::GetUserProfileData(
         Work::userInfo()->searchID(), [](const GameResponseParam& answer) {
-            const bool isAnswered = answer && !answer.isError();
-            UIUserProfileWindow::CreateMyProfileUI(isAnswered ? answer.result<UserProfileParam>() : nullptr,
-                                                   true, false, {});
+            UIUserProfileWindow::CreateMyProfileUI(answer.result<UserProfileParam>(), true, false, {});
         });
 }
 

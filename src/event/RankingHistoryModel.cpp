@@ -63,8 +63,7 @@ void RankingHistoryModel::Ask(const Key& key) {
         [model = weak_from_this(), key](const GameResponseParam& answer) {
             const auto self = model.lock();
             if (!self || !self->itemRanking_ || !self->payoutRanking_) return;
-            const bool isAnswered = answer && !answer.isError();
-            const auto rankings = isAnswered ? answer.result<LeaderBoardResponseParam>() : nullptr;
+            const auto rankings = answer.result<LeaderBoardResponseParam>();
             if (!rankings) return;
             self->rankings_.emplace_back(key, rankings);
             const bool isShown =

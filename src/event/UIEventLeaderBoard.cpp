@@ -39,13 +39,12 @@ void UILobbyEventRankingTabView::InitView() {
     CreateLists();
     if (lists_.empty()) return;
     if (known) return ShowRankings(known);
-    GameConnectionManager::GetEventRanking(
-        stageEventParam.eventID(), RankingGroupType::ID_TO_NAME(groupType),
-        [page = Ref(this)](const GameResponseParam& answer) {
-            const bool isAnswered = page && answer && !answer.isError();
-            if (const auto rankings = isAnswered ? answer.result<LeaderBoardResponseParam>() : nullptr)
-                page->ShowRankings(rankings);
-        });
+    const auto show = [page = Ref(this)](const GameResponseParam& answer) {
+        const auto rankings = answer.result<LeaderBoardResponseParam>();
+        if (page && rankings) page->ShowRankings(rankings);
+    };
+    GameConnectionManager::GetEventRanking(stageEventParam.eventID(), RankingGroupType::ID_TO_NAME(groupType),
+                                           show);
 }
 
 void UILobbyEventRankingTabView::CreateLists() {

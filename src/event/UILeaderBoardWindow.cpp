@@ -32,8 +32,7 @@ void UITopNButton::OnClickButton() {
 void UIDailyRankingBoard::UpdateInit() {
     GameConnectionManager::GetDailyLeaderBoard([board = Ref(this)](const GameResponseParam& answer) {
         if (!board) return;
-        const bool isAnswered = answer && !answer.isError();
-        const auto rankings = isAnswered ? answer.result<LeaderBoardResponseParam>() : nullptr;
+        const auto rankings = answer.result<LeaderBoardResponseParam>();
         rankings ? board->ShowRankings(rankings) : board->Close();
     });
     UICommonWindow::UpdateInit();

@@ -17,9 +17,7 @@ REGISTER_COMPONENT(UIRankingHistoryWindowButton)
 void UIRankingHistoryWindow::CreateUI(Callback<> onClose) {
     GameConnectionManager::GetEventRankingHistoryListWithWaitForOrder(
         [onClose](const GameResponseParam& answer) {
-            const bool isAnswered = answer && !answer.isError();
-            const auto events =
-                isAnswered ? answer.result<GetEventRankingHistoryListResponseParam>() : nullptr;
+            const auto events = answer.result<GetEventRankingHistoryListResponseParam>();
             if (!events) return onClose();
             const auto window = UICommonWindow::CreateUI<UIRankingHistoryWindow>(
                 WINDOW_NAME, {.nestingPanelNo = 200}, onClose);

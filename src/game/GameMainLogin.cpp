@@ -41,11 +41,6 @@ std::string Now() {
     return TimeUtil::ToDateTime(TimeUtil::utcTicks()).ToString();
 }
 
-template <class T>
-T ResultOf(const GameResponseParam& answer) {
-    return answer && !answer.isError() ? answer.result<T>() : T(nullptr);
-}
-
 void AskForRetry(std::string title, std::function<void()> retry) {
     ServerErrorWindow::OpenErrorWindow(
         {.mode = UIErrorWindow::BTN_MODE::ONE,
@@ -198,7 +193,7 @@ Routine GameMain::LoadConfig() {
     GameConnectionManager::GetConfig(UserAccountWork::GetFacebookInfo(), [this](GameResponseParam answer) {
         Times().config().set_end(TimeUtil::utcTicks());
         FirstTimes().set_config(Now());
-        if (const auto config = ResultOf<UserConfigParam>(answer)) Work::config()->Init(config);
+        if (const auto config = answer.result<UserConfigParam>()) Work::config()->Init(config);
         CompleteSubStep(SUB_STEP::USER_CONFIG);
     });
 }
@@ -223,7 +218,7 @@ Routine GameMain::LoadUserData() {
 void GameMain::AskForUserData() {
     Times().userData().myData().set_start(TimeUtil::utcTicks());
     GameConnectionManager::GetMyData([this](GameResponseParam answer) {
-        userData_ = ResultOf<UserDataParam>(answer);
+        userData_ = answer.result<UserDataParam>();
         if (!userData_)
             return ServerErrorWindow::OpenErrorWindow(
                 GameRequestCode::ID::GET_MY_DATA, nullptr, [] { GameMain::instance()->AskForUserData(); },

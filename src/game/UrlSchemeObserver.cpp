@@ -27,9 +27,7 @@ void UrlSchemeObserver::OnApplicationActive() {
 // Another link may have arrived before the answer.
 void UrlSchemeObserver::SendRequest() {
     const auto onAnswer = [self = Ref(this), id = UrlSchemeReceiver::ID()](GameResponseParam answer) {
-        const bool isAnswered = answer && !answer.isError();
-        const auto result =
-            isAnswered ? answer.result<GetGiftLinkItemResponse>() : GetGiftLinkItemResponse(nullptr);
+        const auto result = answer.result<GetGiftLinkItemResponse>();
         // It is sent again when the player comes back the next time.
         if (!result || !result.success()) return;
         self.get()->UsedUrlList.insert(id);

@@ -33,7 +33,7 @@ public:
     // The result of the answer under its own class; none before there is one.
     template <class T = JsonConverter>
     T GetResponseParam() const {
-        return Response ? Response.result<T>() : T(nullptr);
+        return Response.result<T>();
     }
 
     virtual GameRequestCode::ID GetRequestCode() const = 0;

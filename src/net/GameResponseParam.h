@@ -87,10 +87,10 @@ class GameResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    // The operation's own record, under the class that the caller knows; none without a result.
+    // The operation's own record, under the class that the caller knows; none when the call has failed.
     template <class T = JsonConverter>
     T result() const {
-        return Get<T>("result");
+        return *this && !isError() ? Get<T>("result") : T(nullptr);
     }
     JSON_FIELD(ErrorParam, error)
     JSON_FIELD(std::int32_t, code)  // the GameRequestCode that it answers

@@ -225,8 +225,7 @@ void UIPuzzleBattleWindow::OnClickRevenge() {
     if (const auto& known = Work::puzzleBattle()->revengeListParam()) return OpenRevengeWindow(known);
     GameConnectionManager::GetRevengeUserListWithWaitForOrder(
         [self = Ref(this)](const GameResponseParam& answer) {
-            if (answer && !answer.isError() && self->alive())
-                self->OnGetRevengeList(answer.result<GetRevengeUserListResponseParam>());
+            if (self->alive()) self->OnGetRevengeList(answer.result<GetRevengeUserListResponseParam>());
         },
         {});
 }

@@ -116,8 +116,7 @@ void AdsServiceManager::OnAdDidFinish() {
 
 void AdsServiceManager::OnFinishAnswered(const GameResponseParam& answer) {
     PlayingAdId = AdsPlacementIds::None;
-    const auto result = answer && !answer.isError() ? answer.result<FinishRewardedAdResponse>()
-                                                    : FinishRewardedAdResponse(nullptr);
+    const auto result = answer.result<FinishRewardedAdResponse>();
     if (result) Work::rewardedAdStatus()->SetSpecificRewardedAdInfo(result.rewardedAdParam());
     // Without the gems in the server's count, the next look at it would take them back.
     if (const UserBalanceParam balance = result ? result.balance() : nullptr)

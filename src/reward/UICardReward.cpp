@@ -29,14 +29,11 @@ void UICardDetailRewardView::SetReward(const ItemPackageParam& reward) {
 }
 
 void UIGetCardRewardButton::OnClickButton() {
-    GameConnectionManager::GetCardRewardWithWaitForOrder(
-        cardID_,
-        [self = Ref(this)](const GameResponseParam& answer) {
-            const auto reward = answer && !answer.isError() ? answer.result<GetCardRewardResponseParam>()
-                                                            : GetCardRewardResponseParam(nullptr);
-            if (reward && reward.isSuccess()) self->OnSuccess(reward);
-        },
-        {});
+    const auto onAnswer = [self = Ref(this)](const GameResponseParam& answer) {
+        const auto reward = answer.result<GetCardRewardResponseParam>();
+        if (reward && reward.isSuccess()) self->OnSuccess(reward);
+    };
+    GameConnectionManager::GetCardRewardWithWaitForOrder(cardID_, onAnswer, {});
 }
 
 void UIGetCardRewardButton::OnSuccess(const GetCardRewardResponseParam& answer) {

@@ -104,8 +104,7 @@ void UIExchangeStoreProductContent::ExchangeGem() {
     UIWaitForOrderWindow::CreateUI(false, true);
     GameConnectionManager::ShopUpdate(
         shopProductParam_.shopID(), [self = Ref(this)](const GameResponseParam& answer) {
-            const auto bought = answer && !answer.isError() ? answer.result<ShopUpdateResponseParam>()
-                                                            : ShopUpdateResponseParam(nullptr);
+            const auto bought = answer.result<ShopUpdateResponseParam>();
             bought&& bought.balance() ? self->OnSuccessShopUpdate(bought) : self->OnFailureShopUpdate();
         });
 }
@@ -131,8 +130,7 @@ void UIExchangeStoreButton::OnClickButton() {
     UIWaitForOrderWindow::CreateUI(false, true);
     GameConnectionManager::ShopList([](const GameResponseParam& answer) {
         UIWaitForOrderWindow::CloseUI();
-        const auto list = answer && !answer.isError() ? answer.result<ShopListResponseParam>()
-                                                      : ShopListResponseParam(nullptr);
+        const auto list = answer.result<ShopListResponseParam>();
         if (list) UIExchangeStoreWindow::CreateUI(list);
     });
 }

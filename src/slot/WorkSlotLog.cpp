@@ -182,7 +182,7 @@ void WorkSlotLog::AddBossLog(const char* requestCode, const GameResponseParam& r
     const bool isSuccess = response && !response.isError();
     entry.Add("isSuccess", isSuccess ? "True" : "False");
     entry.Add("machineState", SlotMachineState::ID_TO_NAME(Work::slot()->GetMachineState()));
-    if (const auto result = isSuccess ? response.result<PlayUpdateResponse>() : nullptr) {
+    if (const auto result = response.result<PlayUpdateResponse>()) {
         entry.Add("addResults", result.addedResults());
         entry.Add("bossBattle", result.bossStatus());
     }

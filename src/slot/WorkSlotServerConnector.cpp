@@ -34,11 +34,6 @@
 namespace Kd521 {
 namespace {
 
-template <class T>
-T ResultOf(const GameResponseParam& response) {
-    return response && !response.isError() ? response.result<T>() : nullptr;
-}
-
 // Whatever goes wrong while an answer is applied, the flow that waits for it must go on.
 template <class Action>
 void ReportFailure(const char* where, const Action& action) {
@@ -85,7 +80,7 @@ void WorkSlotServerConnector::SlotStart(const std::string& slotID, Results info,
 
 void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, SlotResults& info,
                                            const std::string& slotID, bool gotoSlotScene) {
-    const auto start = ResultOf<SlotStartResponseParam>(response);
+    const auto start = response.result<SlotStartResponseParam>();
     if (!start || !start.playEnable()) {
         // Whatever the reason, the player must be able to go on in the lobby.
         BoardManager::AllBoardToEnable();
@@ -176,7 +171,7 @@ WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChi
 void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, SlotResults& results,
                                            ChipOffsetHandler& offsets, bool doAddSpinResult,
                                            std::int64_t difference) {
-    const auto update = ResultOf<PlayUpdateResponse>(response);
+    const auto update = response.result<PlayUpdateResponse>();
     if (!update) {
         Work::slotLog()->AddPlayUpdateLog(nullptr, 0, 0);
         return;
@@ -264,8 +259,8 @@ void WorkSlotServerConnector::Regenerate(const char* reelName,
     const Results results = Work::slotStageInfo()->slotResults();
     GameConnectionManager::RegenerateSpinResults(
         results->playID(), reelName, 2 * ISlotHandler::PLAY_UPDATE_INTERVAL,
-        [results, set](const auto& response) {
-            const auto fresh = ResultOf<RegenerateSpinResultsResponse>(response);
+        [results, set](const GameResponseParam& response) {
+            const auto fresh = response.result<RegenerateSpinResultsResponse>();
             if (fresh) ((*results).*set)(fresh.spinResults());
         });
 }
@@ -277,8 +272,8 @@ void WorkSlotServerConnector::ExtendFreeSpinWithGem(
     std::function<void(ExtendFreeSpinWithGemResponseParam)> callback) {
     GameConnectionManager::ExtendFreeSpinWithGem(
         Work::slotStageInfo()->slotResults()->playID(), useGem, freeSpinCnt,
-        [callback](const auto& response) {
-            auto extension = ResultOf<ExtendFreeSpinWithGemResponseParam>(response);
+        [callback](const GameResponseParam& response) {
+            auto extension = response.result<ExtendFreeSpinWithGemResponseParam>();
             if (extension)
                 Work::userInfo()->SetUserInfo(extension.user());
             else
@@ -298,8 +293,8 @@ void WorkSlotServerConnector::ExtendSpinsLeftWithGem(std::int64_t useGem, std::i
     };
     GameConnectionManager::ExtendSpinsLeftWithGem(
         Work::slotStageInfo()->slotResults()->playID(), useGem, obtainedSpinsLeft, !hasSpinsLeft,
-        [takeBack, onSuccess, onRefused](const auto& response) {
-            const auto extension = ResultOf<ExtendSpinsLeftWithGemResponseParam>(response);
+        [takeBack, onSuccess, onRefused](const GameResponseParam& response) {
+            const auto extension = response.result<ExtendSpinsLeftWithGemResponseParam>();
             if (!extension) {
                 takeBack();
                 if (onRefused) onRefused();
@@ -327,7 +322,7 @@ void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotM
     const auto& stage = Work::slotStageInfo();
     if (!stage->isFreePlayMode())
         Work::missionProgress()->SetClientMissionProgress(stage->stageParam().stageID(), stage->curSlotID());
-    const auto end = ResultOf<PlayEndResponse>(response);
+    const auto end = response.result<PlayEndResponse>();
     bool isCalledLater = false;
     if (end)
         ReportFailure("the end of a play", [&] { isCalledLater = ApplyPlayEnd(end, endState, callback); });
@@ -381,7 +376,7 @@ void WorkSlotServerConnector::SetServerMissionProgress(const std::string& cleare
                                                        std::function<void(PlayEndResponse)> callback,
                                                        PlayEndResponse response) {
     GameConnectionManager::GetStageMissionProgress(clearedStageID, [=](const GameResponseParam& answer) {
-        const auto progress = ResultOf<TypedJsonDictionary<UserMissionProgressParam>>(answer);
+        const auto progress = answer.result<TypedJsonDictionary<UserMissionProgressParam>>();
         Work::slotStageInfo()->SetUserMissionProgress(progress, clearedStageID);
         if (callback) callback(response);
     });

@@ -27,7 +27,7 @@ void AccountSynchronizeManager::StartSynchronizeFlow(Callback<> onFailureSynchro
 
 void AccountSynchronizeManager::OnGetAccountData(const GameResponseParam& answer,
                                                  const Callback<>& onFailure) {
-    const JsonConverter data = answer && !answer.isError() ? answer.result() : JsonConverter(nullptr);
+    const JsonConverter data = answer.result();
     if (!data || !data.ContainsKey("isExist")) return OnFailed(onFailure);
     if (!data.Get<bool>("isExist")) {
         return SynchronizeAccount(true, LocalDataManager::GetLocalDataParam().guestUserToken(), onFailure);

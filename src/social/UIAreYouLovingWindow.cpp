@@ -71,7 +71,7 @@ void UIAreYouLovingRewardWindow::GetReward(const Callback<>& onGetReward) {
 }
 
 void UIAreYouLovingRewardWindow::OnAnswer(const GameResponseParam& answer, const Callback<>& onGetReward) {
-    const JsonConverter result = answer && !answer.isError() ? answer.result() : JsonConverter(nullptr);
+    const JsonConverter result = answer.result();
     const auto balance = result ? result.Get<UserBalanceParam>("balance") : UserBalanceParam(nullptr);
     if (!balance) return onGetReward();
     Work::chip()->SetChip(balance.freeChip(), balance.purchasedChip());

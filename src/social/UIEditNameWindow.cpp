@@ -82,13 +82,12 @@ void UIEditNameWindow::OnClickUpdateNameButton() {
     param.set_newUserName(NameLabel->text());
     NoticeGameManager::set_isEnabled(false);
     UIWaitForOrderWindow::CreateUI();
-    GameConnectionManager::EditUserName(
-        JsonConverter(param), [self = Ref(this)](const GameResponseParam& answer) {
-            NoticeGameManager::set_isEnabled(true);
-            UIWaitForOrderWindow::CloseUI();
-            const bool isAnswer = answer && !answer.isError() && answer.result();
-            if (isAnswer) self->OnAnswer(answer.result<EditUserNameResponse>());
-        });
+    const auto onAnswer = [self = Ref(this)](const GameResponseParam& answer) {
+        NoticeGameManager::set_isEnabled(true);
+        UIWaitForOrderWindow::CloseUI();
+        if (const auto result = answer.result<EditUserNameResponse>()) self->OnAnswer(result);
+    };
+    GameConnectionManager::EditUserName(JsonConverter(param), onAnswer);
 }
 
 void UIEditNameWindow::OnAnswer(const EditUserNameResponse& answer) {

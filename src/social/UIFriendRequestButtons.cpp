@@ -17,8 +17,7 @@ REGISTER_COMPONENT(UIRejectFriendRequestButton)
 REGISTER_COMPONENT(UIGetFriendRequestsButton)
 
 bool AbstractUIReactFriendRequestButton::IsSuccess(const GameResponseParam& answer) {
-    const auto result =
-        answer && !answer.isError() ? answer.result<RelationResponseParam>() : RelationResponseParam(nullptr);
+    const auto result = answer.result<RelationResponseParam>();
     if (!result || result.isEmpty()) return false;
     if (!result.isSuccess()) FailedMessage::DisplayFailedWindow(GetFailedMessage(answer));
     return result.isSuccess();
@@ -82,8 +81,7 @@ void UIGetFriendRequestsButton::OnStart() {
 
 Task<void> UIGetFriendRequestsButton::OpenAsync() {
     const GameResponseParam answer = co_await GameConnectionManager::GetFriendRequestsWithWaitForOrderAsync();
-    const auto result = answer && !answer.isError() ? answer.result<GetFriendRequestsResponseParam>()
-                                                    : GetFriendRequestsResponseParam(nullptr);
+    const auto result = answer.result<GetFriendRequestsResponseParam>();
     if (!result) {
         UIFriendRequestWindow::CreateUI({});
         co_return;

@@ -25,12 +25,6 @@ std::string MessageOf(std::string_view id) {
     return MsgManager::GetText(id);
 }
 
-// None for a call that has failed, which the player knows by then.
-RelationResponseParam ResultOf(const GameResponseParam& answer) {
-    return answer && !answer.isError() ? answer.result<RelationResponseParam>()
-                                       : RelationResponseParam(nullptr);
-}
-
 Task<bool> AskPlayerAsync(std::string messageID) {
     return UIConfirmWindow::CreateUIAsync(MessageOf(messageID), MessageOf("MSG_ID_GAME_COMMON_BTN_OK"));
 }
@@ -41,7 +35,7 @@ Task<bool> AskPlayerAsync(std::string messageID) {
 
 std::string FailedMessage::Create(const GameResponseParam& answer, const char* messageID,
                                   std::initializer_list<Reason> reasons) {
-    const RelationResponseParam result = ResultOf(answer);
+    const auto result = answer.result<RelationResponseParam>();
     std::string text = MessageOf(messageID) + "\n\n";
     for (const auto& [code, reasonID] : reasons) {
         if (result && result.result() == code) text += MessageOf(reasonID);
@@ -70,7 +64,7 @@ void AbstractUISendAPIWithProfileDataButton::ShowWhile(std::function<bool()> hol
 }
 
 bool AbstractUISendAPIWithProfileDataButton::IsSuccess(const GameResponseParam& answer) {
-    const RelationResponseParam result = ResultOf(answer);
+    const auto result = answer.result<RelationResponseParam>();
     if (!result || result.isEmpty()) return false;
     if (!result.isSuccess()) FailedMessage::DisplayFailedWindow(GetFailedMessage(answer));
     return result.isSuccess();
@@ -196,7 +190,7 @@ void UILikeProfileWithProfileDataButton::SendAPIIfNeeded() {
 Task<void> UILikeProfileWithProfileDataButton::SendAsync() {
     const GameResponseParam answer =
         co_await GameConnectionManager::LikeProfileAsync(profileData_.searchID());
-    const RelationResponseParam result = ResultOf(answer);
+    const auto result = answer.result<RelationResponseParam>();
     if (!result || result.isEmpty())
         FailedChange();
     else if (alive())

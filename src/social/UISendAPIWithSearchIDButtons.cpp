@@ -40,7 +40,6 @@ void AbstractUISendAPIWithSearchIDButton::OnClickButton() {
 
 void UIAddFriendWithSearchIDButton::SendAPI() {
     GameConnectionManager::SendFriendRequest(searchID(), [](const GameResponseParam& answer) {
-        if (!answer || answer.isError()) return;
         const auto result = answer.result<SendFriendRequestResponseParam>();
         if (result && result.isSuccess()) Work::friends()->AddFriendFromRelationAPI(result.userData());
     });

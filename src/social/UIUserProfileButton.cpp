@@ -50,7 +50,7 @@ void UIUserProfileButton::OnClickButton() {
     UIWaitForOrderWindow::CreateUI();
     GameConnectionManager::GetUserProfileData(id, [self = Ref(this)](const GameResponseParam& answer) {
         UIWaitForOrderWindow::CloseUI();
-        if (self && answer && !answer.isError()) self->Open(answer.result<UserProfileParam>());
+        if (self) self->Open(answer.result<UserProfileParam>());
     });
 }
 

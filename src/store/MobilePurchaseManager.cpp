@@ -27,8 +27,7 @@ void MobilePurchaseManager::PurchaseSucceeded(const StoreIapManager::PurchaseEve
     param.set_receipt(event.product.receipt);
     GameConnectionManager::Purchase(param, [event](GameResponseParam response) {
         GamePurchaseManager::SetPurchaseComplete();
-        const bool isCredited = response && !response.isError() && response.result();
-        if (!isCredited) {
+        if (!response.result()) {
             return StoreIapManager::ReceiptVerificationFailed(
                 {event.product.id, event.referenceID, response});
         }
@@ -62,8 +61,7 @@ void MobilePurchaseManager::RestorePurchase(const StoreIapManager::PurchaseEvent
     param.set_receipt(event.product.receipt);
     GameConnectionManager::RestorePurchase(param, [id = event.product.id](GameResponseParam response) {
         if (response && response.isError()) return;
-        const auto result =
-            response ? response.result<RestorePurchaseResult>() : RestorePurchaseResult(nullptr);
+        const auto result = response.result<RestorePurchaseResult>();
         if (!result || result.isEmpty()) return StoreIapManager::ReceiptVerificationFailed({id, "", nullptr});
         GlobalValueManager::SetUserData(result.user(), false);
         if (const auto core = result.currentCore(); core && Work::instance())

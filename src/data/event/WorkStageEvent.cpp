@@ -22,8 +22,7 @@ void WorkStageEvent::SetCurrentStageEvent(const CurrentStageEventResponceParam& 
 void WorkStageEvent::CreateStageEventDic(Callback<> callback) {
     GameConnectionManager::GetCurrentStageEvent(
         [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
-            if (response && !response.isError())
-                work->SetCurrentStageEvent(response.result<CurrentStageEventResponceParam>());
+            work->SetCurrentStageEvent(response.result<CurrentStageEventResponceParam>());
             callback();
         });
 }

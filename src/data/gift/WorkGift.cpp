@@ -38,8 +38,8 @@ void WorkGift::UpdateReceivedGift(Callback<> callback) {
     isUpdateReceivedGiftParams_ = true;
     receivedGiftParams_.clear();
     GameConnectionManager::GetGift([self = Ref(this), callback](const GameResponseParam& answer) {
-        const bool isAnswered = answer && !answer.isError() && answer.result();
-        if (isAnswered) self->receivedGiftParams_ = answer.result<ReceivedGifts>().gifts().ToVector();
+        if (const auto box = answer.result<ReceivedGifts>())
+            self->receivedGiftParams_ = box.gifts().ToVector();
         self->isUpdateReceivedGiftParams_ = false;
         callback();
         self->TellReceivedGift();
@@ -64,14 +64,14 @@ std::vector<std::string> WorkGift::GetCardGiftList() const {
 void WorkGift::ReceiveGift(const std::vector<std::string>& ids,
                            std::function<void(const ReceiveResult&)> callback) {
     isReceiveGiftNow_ = true;
-    GameConnectionManager::ReceiveGift(
-        ids, [self = Ref(this), ids, callback](const GameResponseParam& answer) {
-            const bool isSuccess = answer && !answer.isError() && answer.result();
-            callback(isSuccess ? ReceiveResult{true, ids, answer.result<UserDataParam>()} : ReceiveResult{});
-            if (isSuccess) self->RemoveReceivedGiftParam(ids);
-            self->isReceiveGiftNow_ = false;
-            self->TellReceivedGift();
-        });
+    const auto onAnswer = [self = Ref(this), ids, callback](const GameResponseParam& answer) {
+        const auto user = answer.result<UserDataParam>();
+        callback(user ? ReceiveResult{true, ids, user} : ReceiveResult{});
+        if (user) self->RemoveReceivedGiftParam(ids);
+        self->isReceiveGiftNow_ = false;
+        self->TellReceivedGift();
+    };
+    GameConnectionManager::ReceiveGift(ids, onAnswer);
 }
 
 void WorkGift::RemoveReceivedGiftParam(const std::vector<std::string>& ids) {
@@ -82,8 +82,8 @@ void WorkGift::RemoveReceivedGiftParam(const std::vector<std::string>& ids) {
 
 void WorkGift::UpdateGiftHistory(Callback<> callback) {
     GameConnectionManager::GetGiftHistory([self = Ref(this), callback](const GameResponseParam& answer) {
-        if (answer && !answer.isError() && answer.result())
-            self->giftHistoryParam_ = answer.result<GetGiftHistoryResponseParam>();
+        if (const auto history = answer.result<GetGiftHistoryResponseParam>())
+            self->giftHistoryParam_ = history;
         callback();
     });
 }
@@ -206,8 +206,8 @@ void WorkGift::AddSendRecordParam(const std::vector<std::string>& searchIDs) {
 void WorkGift::SendChipsFriend(Callback<> onSuccess, Callback<> onFailure) {
     GameConnectionManager::SendChipsFriend(
         [self = Ref(this), onSuccess, onFailure](const GameResponseParam& answer) {
-            if (!answer || answer.isError() || !answer.result()) return onFailure();
             const auto result = answer.result<SendChipsFriendResponseParam>();
+            if (!result) return onFailure();
             const std::int64_t total = result.earnedChips() + CalcVipBonus(result.earnedChips());
             self->ApplyBalanceOfSending(result, total);
             Work::chip()->RegistActingBuffer(FOR_SENDING, total);
@@ -249,13 +249,12 @@ void WorkGift::SendGift(std::vector<std::string> facebookIDs, const std::string&
     if (facebookIDs.empty()) return tell({});
     isSendGiftNow_ = true;
     const auto onAnswer = [=, self = Ref(this)](const GameResponseParam& answer) {
-        const bool isSuccess = answer && !answer.isError() && answer.result();
-        tell(isSuccess ? SendResult{true, giftID, facebookIDs, answer.result<UserDataParam>()}
-                       : SendResult{});
+        const auto user = answer.result<UserDataParam>();
+        tell(user ? SendResult{true, giftID, facebookIDs, user} : SendResult{});
         std::vector<std::string> reached;
         for (const std::string& id : facebookIDs) {
             const auto one = Work::friends()->GetFriendFromFacebookID(id);
-            if (isSuccess && one) reached.push_back(one->searchID());
+            if (user && one) reached.push_back(one->searchID());
         }
         self->isSendGiftNow_ = false;
         self->AddSendRecordParam(reached);

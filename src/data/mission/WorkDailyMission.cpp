@@ -176,8 +176,7 @@ void WorkDailyMission::AchieveDailyMissionList(const std::string& day) {
     request.Add("params", params);
     GameConnectionManager::AchievementDailyMissions(
         request, [self = Ref(this), day](const GameResponseParam& answer) {
-            if (answer && !answer.isError())
-                self->OnAchieved(answer.result<AchievementDailyMissionResponseParam>(), day);
+            self->OnAchieved(answer.result<AchievementDailyMissionResponseParam>(), day);
         });
 }
 

@@ -93,8 +93,7 @@ void UserAccountWork::NewAccount() {
     param.set_lang(LangType::LOCALE_TO_IDX(DeviceCulture().language));
     if (!WhoPlays::appleUserID().empty()) param.set_appleUserID(WhoPlays::appleUserID());
     const auto onAnswer = [self = Ref(this)](GameResponseParam answer) {
-        const auto account =
-            answer && !answer.isError() ? answer.result<NewGameResponse>() : NewGameResponse(nullptr);
+        const auto account = answer.result<NewGameResponse>();
         if (account && account.ContainsKey("userID"))
             self->OnNewAccountComplete(account);
         else
@@ -150,8 +149,7 @@ void UserAccountWork::TryLogin(Receiver receive) {
         credentials.set_guestUserToken(token);
     }
     const auto onAnswer = [self = Ref(this), receive, token](GameResponseParam answer) {
-        const auto login =
-            answer && !answer.isError() ? answer.result<LoginResponse>() : LoginResponse(nullptr);
+        const auto login = answer.result<LoginResponse>();
         if (!login || !login.ContainsKey("exist")) {
             self->loginStatus_ = LoginStatus::FAILED;
         } else if (!login.exist() && !self->tokensToTry_.empty()) {

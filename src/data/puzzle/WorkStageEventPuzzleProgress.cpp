@@ -20,8 +20,8 @@ void WorkStageEventPuzzleProgress::UpdatePuzzleProgress(const std::string& event
                                                         Callback<GetUserPuzzleResponseParam> callback) {
     const auto onAnswer = [self = Ref(this), event = EventOr(eventID),
                            callback](const GameResponseParam& answer) {
-        if (!answer || answer.isError() || !answer.result()) return callback({});
         const auto puzzle = answer.result<GetUserPuzzleResponseParam>();
+        if (!puzzle) return callback({});
         self->isInitPuzzle_ = true;
         self->SetProgressDatas(event, puzzle);
         callback(puzzle);

@@ -20,8 +20,7 @@ void PrizeExchanger::Exchange(Completion callback) {
     GameConnectionManager::ExchangePrize(
         prize_.prizeID(), [userPrize = userPrizeData_,
                            callback = std::move(callback)](const GameResponseParam& response) mutable {
-            const auto received = response && !response.isError() ? response.result<UserExchangePrizeParam>()
-                                                                  : UserExchangePrizeParam(nullptr);
+            const auto received = response.result<UserExchangePrizeParam>();
             const bool isGiven = received && !received.isEmpty();
             if (isGiven) userPrize.IncrExchangeCount();
             callback(isGiven ? received : UserExchangePrizeParam(nullptr));

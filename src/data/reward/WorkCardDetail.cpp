@@ -18,13 +18,11 @@ Task<GetCardInfoResponseParam> WorkCardDetail::GetCardInfoFromServerAsync(std::s
     if (GetCardInfo(cardID).isEmpty()) {
         gameHooks.openWaitForOrder();
         const auto isAnswered = std::make_shared<bool>(false);
-        GameConnectionManager::GetCardInfo(
-            cardID,
-            [self = Ref(this), isAnswered](const GameResponseParam& answer) {
-                if (answer && !answer.isError()) self->AddCardInfo(answer.result<GetCardInfoResponseParam>());
-                *isAnswered = true;
-            },
-            {});
+        const auto onAnswer = [self = Ref(this), isAnswered](const GameResponseParam& answer) {
+            self->AddCardInfo(answer.result<GetCardInfoResponseParam>());
+            *isAnswered = true;
+        };
+        GameConnectionManager::GetCardInfo(cardID, onAnswer, {});
         co_await Until([isAnswered] { return *isAnswered; }).With(this);
     }
     gameHooks.closeWaitForOrder({}, {});

@@ -90,9 +90,7 @@ void WorkExchangePrize::UpdateExchangePrize(std::function<void(bool)> callback) 
     if (!Work::lobby()->isEventMap()) return callback(false);
     GameConnectionManager::UpdateExchangePrize(
         [self = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
-            const auto answer = response && !response.isError()
-                                    ? response.result<UpdateExchangePrizeResponseParam>()
-                                    : UpdateExchangePrizeResponseParam(nullptr);
+            const auto answer = response.result<UpdateExchangePrizeResponseParam>();
             const auto received = answer ? answer.receivedPrizeIDList() : nullptr;
             for (const std::string& prizeID : received) self->AddReceivedPrize(prizeID);
             callback(!received.empty());

@@ -127,10 +127,8 @@ void WorkRewardedAd::Init() {
 void WorkRewardedAd::UpdateAll(Callback<> callback) {
     GameConnectionManager::GetRewardedAdInfo(
         [work = Ref(this), callback = std::move(callback)](const GameResponseParam& answer) {
-            if (answer && !answer.isError()) {
-                if (const auto info = answer.result<GetRewardedAdInfoResponse>())
-                    work->SetAllRewardedAdInfo(info.rewardedAdParam());
-            }
+            if (const auto info = answer.result<GetRewardedAdInfoResponse>())
+                work->SetAllRewardedAdInfo(info.rewardedAdParam());
             callback();
         });
 }

@@ -33,8 +33,7 @@ void WorkTimeBonus::SetTimeBonusList(const GetUserTimeBonusListResponse& answer)
 void WorkTimeBonus::UpdateAll(Callback<> callback) {
     GameConnectionManager::GetUserTimeBonusList(
         [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
-            if (response && !response.isError())
-                work->SetTimeBonusList(response.result<GetUserTimeBonusListResponse>());
+            work->SetTimeBonusList(response.result<GetUserTimeBonusListResponse>());
             callback();
         });
 }

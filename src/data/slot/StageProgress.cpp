@@ -24,7 +24,7 @@ void WorkSlotStageInfo::GetStageInfoParamFromServer(const std::string& stageID,
 
 void WorkSlotStageInfo::OnGetStageInfo(const GameResponseParam& response, const std::string& stageID,
                                        const StageInfoCallback& onApplyResponse) {
-    auto stageInfo = response ? response.result<GetStageInfoResponseParam>() : nullptr;
+    auto stageInfo = response.result<GetStageInfoResponseParam>();
     if (IsNullOrEmpty(stageInfo)) {
         stageInfo = nullptr;
     } else {

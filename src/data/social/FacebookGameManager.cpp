@@ -47,8 +47,7 @@ void FacebookGameManager::InitShareIconDomain(Action onInitShareIconDomain) {
 }
 
 void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) {
-    const auto icon =
-        answer && !answer.isError() ? answer.result<FacebookShareIcon>() : FacebookShareIcon(nullptr);
+    const auto icon = answer.result<FacebookShareIcon>();
     if (!icon) return DomainTime().set_message(GET_FAILED);
 
     DomainTime().set_end(TimeUtil::utcTicks());

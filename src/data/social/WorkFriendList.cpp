@@ -99,8 +99,8 @@ Task<bool> WorkFriendList::ForceUpdateFriendListNoCallerAsync(bool isUpdateWithF
     if (isUpdateWithFBFriend && !co_await network->UpdateFriendsWithFacebookAPIAsync()) co_return false;
     const GameResponseParam answer =
         co_await GameConnectionManager::GetFriendsDataAsync(network->GetFacebookIDList());
-    const bool isAnswered = answer && !answer.isError() && answer.result();
-    if (isAnswered && Work::friends() == Ref(this)) Apply(answer.result<FriendsDataResponse>());
+    const auto friends = answer.result<FriendsDataResponse>();
+    if (friends && Work::friends() == Ref(this)) Apply(friends);
     co_return true;
 }
 

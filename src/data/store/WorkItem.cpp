@@ -56,8 +56,7 @@ void WorkItem::SetUserItemList(const GetUserItemListResponse& answer) {
 void WorkItem::UpdateAll(Callback<> callback) {
     GameConnectionManager::GetUserItemList(
         [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
-            if (response && !response.isError())
-                work->SetUserItemList(response.result<GetUserItemListResponse>());
+            work->SetUserItemList(response.result<GetUserItemListResponse>());
             callback();
         });
 }
