@@ -86,10 +86,8 @@ std::optional<Cycle> ReadCycle(const Fields& row, bool isLogin = false) {
 }
 
 std::optional<Cycle> FindCycle(MasterData& data, const std::string& term) {
-    for (const Fields& row : data.Rows("term/calendar")) {
-        if (row.Text("termID") == term) return ReadCycle(row);
-    }
-    return std::nullopt;
+    const Fields row = data.Find("term/calendar", "termID", term);
+    return row ? ReadCycle(row) : std::nullopt;
 }
 
 bool IsOver(const Term& span, std::int64_t time) {
@@ -111,9 +109,8 @@ bool IsOpen(MasterData& data, const std::string& term, std::int64_t time) {
 }
 
 bool IsEventOpen(MasterData& data, std::string_view event, std::int64_t time) {
-    const auto rows = data.Rows("event/eventParam");
-    const auto row = std::ranges::find(rows, event, [](const Fields& entry) { return entry.Text("name"); });
-    return row != rows.end() && IsOpen(data, row->Text("termID"), time);
+    const Fields row = data.Find("event/eventParam", "name", event);
+    return row && IsOpen(data, row.Text("termID"), time);
 }
 
 JsonValue Schedules(MasterData& data, std::int64_t time) {

@@ -291,8 +291,7 @@ void GameService::DealSpins(std::string results) {
 
 void GameService::SendBoss(OrderedBoss boss) {
     const std::lock_guard lock(mutex_);
-    const auto rows = data_.Rows("battle/bossData");
-    if (std::ranges::none_of(rows, [&](const Fields& row) { return row.Text("bossID") == boss.id; }))
+    if (!data_.Find("battle/bossData", "bossID", boss.id))
         throw engine::ArgumentError("there is no boss " + boss.id);
     world_.nextBoss = std::move(boss);
 }

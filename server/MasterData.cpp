@@ -31,11 +31,17 @@ std::vector<Fields> MasterData::Rows(const std::string& path) {
     return rows;
 }
 
-std::int64_t MasterData::Parameter(std::string_view name) {
-    for (const Fields& row : Rows("game/gameParam")) {
-        if (row.Text("type") == name) return row.Int("value");
+Fields MasterData::Find(const std::string& path, const JsonKey& key, std::string_view text) {
+    for (const Fields& row : Rows(path)) {
+        if (row.Text(key) == text) return row;
     }
-    throw engine::ArgumentError("no such game parameter: " + std::string(name));
+    return {};
+}
+
+std::int64_t MasterData::Parameter(std::string_view name) {
+    const Fields row = Find("game/gameParam", "type", name);
+    if (!row) throw engine::ArgumentError("no such game parameter: " + std::string(name));
+    return row.Int("value");
 }
 
 }  // namespace server

@@ -24,6 +24,7 @@ public:
     Fields() = default;
     explicit Fields(JsonValue record);
 
+    explicit operator bool() const { return !record_.IsNone(); }
     bool Has(const JsonKey& key) const { return !Find(key).IsNone(); }
     std::int64_t Int(const JsonKey& key) const;
     bool Bool(const JsonKey& key) const;

@@ -13,7 +13,7 @@ using Names = BonusGame::Names;
 Names Shuffle(const rules::BonusRules&, const Fields& param, engine::Random& random) {
     Names cards;
     const Fields stock = param.Inner("stock");
-    if (stock.record().IsNone()) return cards;
+    if (!stock) return cards;
     for (const auto& entry : stock.record().entries()->list) {
         cards.insert(cards.end(), PjSystem::ImpOperator::Cast(entry.value), entry.key->text);
     }

@@ -16,7 +16,7 @@ constexpr std::int32_t MOST_ID = 999, MOST_REDRAWS = 1000, USUAL_THRESHOLD = 3;
 
 const std::vector<PjSystem::JsonEntries::Entry>& Entries(const Fields& record) {
     static const std::vector<PjSystem::JsonEntries::Entry> NONE;
-    return record.record().IsNone() ? NONE : record.record().entries()->list;
+    return record ? record.record().entries()->list : NONE;
 }
 
 [[noreturn]] void Reject(const std::string& machine, const std::string& fault) {

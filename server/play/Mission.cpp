@@ -25,10 +25,9 @@ MissionRestriction RestrictionOf(const Fields& mission) {
 }  // namespace
 
 Fields FindStage(MasterData& data, const std::string& stage) {
-    for (const Fields& row : data.Rows("stage/stageData")) {
-        if (row.Text("stageID") == stage) return row;
-    }
-    throw Refusal{ErrorCode::DataNotFound};
+    Fields row = data.Find("stage/stageData", "stageID", stage);
+    if (!row) throw Refusal{ErrorCode::DataNotFound};
+    return row;
 }
 
 Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
@@ -36,10 +35,7 @@ Mission::Mission(MasterData& data, const std::string& stage, std::int64_t index)
     const auto& missions = stage_.Items("missions");
     if (index < 0 || index >= std::ssize(missions)) throw Refusal{ErrorCode::InvalidRequest};
     record_ = Fields(missions[static_cast<std::size_t>(index)]);
-    canReplay_ = stage_.Bool("canReplay") ||
-                 std::ranges::any_of(data.Rows("stageEvent/stageEventData"), [&](const Fields& event) {
-                     return event.Text("endEventStageID") == stage;
-                 });
+    canReplay_ = stage_.Bool("canReplay") || data.Find("stageEvent/stageEventData", "endEventStageID", stage);
 }
 
 MissionType Mission::type() const {

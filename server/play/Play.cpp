@@ -164,10 +164,9 @@ std::int64_t PlayFreeSpinsOut(Call& call, Play play) {
 }
 
 Machine FindMachine(MasterData& data, const std::string& slot) {
-    for (const Fields& record : data.Rows("slot/machine/slotParam_001")) {
-        if (record.Text("slotID") == slot) return Machine(record);
-    }
-    throw Refusal{ErrorCode::DataNotFound};
+    const Fields record = data.Find("slot/machine/slotParam_001", "slotID", slot);
+    if (!record) throw Refusal{ErrorCode::DataNotFound};
+    return Machine(record);
 }
 
 std::optional<Machine> FindWorkingMachine(MasterData& data, const std::string& slot) {
@@ -182,23 +181,17 @@ std::optional<Machine> FindWorkingMachine(MasterData& data, const std::string& s
 
 std::string HashOfRules(MasterData& data, const std::string& slot) {
     std::string rules;
-    for (const Fields& record : data.Rows("slot/machine/slotParam_001")) {
-        if (record.Text("slotID") != slot) continue;
-        for (const auto& entry : record.record().entries()->list) {
-            if (entry.key->text != "basic" && entry.key->text != "bet")
-                rules += PjSystem::WriteJson(entry.value);
-        }
+    const Fields machine = data.Find("slot/machine/slotParam_001", "slotID", slot);
+    for (const auto& entry : machine.record().entries()->list) {
+        if (entry.key->text != "basic" && entry.key->text != "bet") rules += PjSystem::WriteJson(entry.value);
     }
     return PjSystem::CipherManager::GetHashStr(rules);
 }
 
 std::vector<Bet> BetsOf(MasterData& data, const std::string& list) {
     std::vector<Bet> bets;
-    for (const Fields& record : data.Rows("slot/bet/betPriceList")) {
-        if (record.Text("name") != list) continue;
-        for (const JsonValue& row : record.Items("bets")) bets.push_back(ReadBet(Fields(row)));
-        break;
-    }
+    const Fields record = data.Find("slot/bet/betPriceList", "name", list);
+    for (const JsonValue& row : record.Items("bets")) bets.push_back(ReadBet(Fields(row)));
     if (bets.empty()) throw engine::ArgumentError("no such bet list: " + list);
     return bets;
 }

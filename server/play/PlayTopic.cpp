@@ -159,18 +159,14 @@ void DescribeLastMachine(Call& call, JsonValue& login) {
 
 // What the tables tell of a machine beside its reels.
 Fields BasicsOf(Call& call, const std::string& slot) {
-    for (const Fields& record : call.world.data.Rows("slot/machine/slotParam_001")) {
-        if (record.Text("slotID") == slot) return record.Inner("basic");
-    }
-    throw Refusal{ErrorCode::DataNotFound};
+    const Fields machine = call.world.data.Find("slot/machine/slotParam_001", "slotID", slot);
+    if (!machine) throw Refusal{ErrorCode::DataNotFound};
+    return machine.Inner("basic");
 }
 
 // The flag of who has paid for the machine; 0 when that can't be done.
 std::int64_t FlagOfUnlock(Call& call, const std::string& slot) {
-    for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
-        if (row.Text("name") == "USER_FLAG_UNLOCK_WITH_GEM_" + slot) return row.Int("bit");
-    }
-    return 0;
+    return call.world.data.Find("flag/userFlagParam", "name", "USER_FLAG_UNLOCK_WITH_GEM_" + slot).Int("bit");
 }
 
 // In free play. One that has a term is open to everybody while it runs.

@@ -53,15 +53,13 @@ JsonValue GetRewardedAds(Call& call) {
 // of their own: a little early is in time.
 JsonValue FinishRewardedAd(Call& call) {
     constexpr std::int64_t A_LITTLE = MINUTE;
-    const auto rows = call.world.data.Rows("reward/rewardedAd");
-    const auto row = std::ranges::find(rows, call.param.Text("rewardID"),
-                                       [](const Fields& one) { return one.Text("rewardID"); });
-    if (row == rows.end()) throw Refusal{ErrorCode::InvalidRequest};
+    const Fields row = call.world.data.Find("reward/rewardedAd", "rewardID", call.param.Text("rewardID"));
+    if (!row) throw Refusal{ErrorCode::InvalidRequest};
 
-    Place place = Load(call, *row);
+    Place place = Load(call, row);
     std::int64_t gems = 0;
     if (place.left() > 0 && place.next <= call.now + A_LITTLE) {
-        gems = row->Int("gems");
+        gems = row.Int("gems");
         call.account.freeGems += gems;
         ++place.watched;
         place.next = call.now + Pause(call);

@@ -59,17 +59,7 @@ std::int64_t RoundOf(Call& call, const Play& play) {
 
 // The event's item: attacks break it loose, and bosses leave it.
 std::string ItemOf(Call& call, const std::string& event) {
-    for (const Fields& row : call.world.data.Rows("stageEvent/stageEventData")) {
-        if (row.Text("eventID") == event) return row.Text("itemID");
-    }
-    return {};
-}
-
-Fields FindRow(Call& call, const char* table, const char* key, const std::string& value) {
-    for (const Fields& row : call.world.data.Rows(table)) {
-        if (row.Text(key) == value) return row;
-    }
-    return {};
+    return call.world.data.Find("stageEvent/stageEventData", "eventID", event).Text("itemID");
 }
 
 // ---- Bosses
@@ -100,7 +90,7 @@ void DescribeRival(Call& call, const Battle& battle) {
 // Of the event's own that come to the machine, unless a test has asked for one.
 Fields DrawRow(Call& call, const Play& play) {
     const std::string& ordered = call.world.nextBoss.id;
-    if (!ordered.empty()) return FindRow(call, "battle/bossData", "bossID", ordered);
+    if (!ordered.empty()) return call.world.data.Find("battle/bossData", "bossID", ordered);
     std::vector<std::pair<std::int32_t, Fields>> rows;
     std::int32_t total = 0;
     const std::string item = ItemOf(call, EventOf(call, play));
@@ -203,11 +193,11 @@ std::int64_t CardPercent(Call& call, const std::string& event) {
 
 // Of a level that the player pays for. One that the table has lost counts as none.
 std::int64_t ScaleOf(const Fields& level) {
-    return level.record().IsNone() ? 1 : level.Int("scale");
+    return level ? level.Int("scale") : 1;
 }
 
 std::int32_t DamageOf(Call& call, const PlayedSpin& spin, const std::string& event, std::int64_t scale) {
-    const Fields symbol = FindRow(call, "Item/ItemSymbolData", "itemID", ItemOf(call, event));
+    const Fields symbol = call.world.data.Find("Item/ItemSymbolData", "itemID", ItemOf(call, event));
     const std::int64_t worth = symbol.Int("baseScale") * (spin.isFree ? symbol.Int("freeSpinScale") : 1);
     const std::int64_t items = spin.machine.CountSymbols(spin.grid, symbol.Text("symbolID")) * worth;
     return rules::Damage(items, scale, CardPercent(call, event));
@@ -215,7 +205,7 @@ std::int32_t DamageOf(Call& call, const PlayedSpin& spin, const std::string& eve
 
 void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin) {
     const std::string event = EventOf(call, play);
-    const Fields level = FindRow(call, "battle/scaleAttackData", "scaleAttackID", battle.attack);
+    const Fields level = call.world.data.Find("battle/scaleAttackData", "scaleAttackID", battle.attack);
     const bool isPaid = !battle.attack.empty() && !spin.isFree && !IsTutorial(call, play);
     if (isPaid) spin.gems += level.Int("gem");
 
@@ -230,12 +220,13 @@ void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin
 // Symbols of a mission that are worth an item: the player gets them, and they count as often.
 void Collect(Call& call, const Play& play, PlayedSpin& spin) {
     const auto& symbols = MissionRow(call, play).Inner("param").Items("symbols");
-    const Fields item =
-        symbols.empty() ? Fields() : FindRow(call, "Item/ItemSymbolData", "symbolID", symbols.front().text());
-    if (item.record().IsNone()) return;
+    const Fields item = symbols.empty()
+                            ? Fields()
+                            : call.world.data.Find("Item/ItemSymbolData", "symbolID", symbols.front().text());
+    if (!item) return;
 
     const Battle known = Find(call, play).value_or(Battle());
-    const Fields level = FindRow(call, "Item/scaleCollectData", "scaleCollectID", known.collect);
+    const Fields level = call.world.data.Find("Item/scaleCollectData", "scaleCollectID", known.collect);
     if (!known.collect.empty() && !spin.isFree && !IsTutorial(call, play)) spin.gems += level.Int("gem");
     std::int64_t count = 0;
     for (const JsonValue& symbol : symbols) count += spin.machine.CountSymbols(spin.grid, symbol.text());
@@ -267,12 +258,12 @@ void StartBattle(Call& call, Play& play, JsonValue& answer) {
     if (play.stage.empty()) return;
     Battle battle = Load(call, play);
     const Fields inherited = Fields(answer).Inner("inheritSlotPlayParams");
-    if (inherited.record().IsNone()) {
-        battle.attack.clear();
-        battle.collect.clear();
-    } else {
+    if (inherited) {
         inherited.record().entries()->Put("scaleAttackID", battle.attack);
         inherited.record().entries()->Put("scaleCollectID", battle.collect);
+    } else {
+        battle.attack.clear();
+        battle.collect.clear();
     }
     if (Asks(call, play, MissionType::DESTROY_BOSS)) {
         answer.entries()->Put("bossStatus", battle.boss);
@@ -300,7 +291,7 @@ JsonValue ChangeAttack(Call& call) {
     const std::string& level = call.param.Text("scaleAttackID");
     Battle battle = Load(call, play);
     const bool isKnown =
-        level.empty() || !FindRow(call, "battle/scaleAttackData", "scaleAttackID", level).record().IsNone();
+        level.empty() || call.world.data.Find("battle/scaleAttackData", "scaleAttackID", level);
     if (isKnown) battle.attack = level;
     Save(call, play, battle);
     return Record({
@@ -313,7 +304,7 @@ JsonValue ChangeAttack(Call& call) {
 JsonValue ChangeCollect(Call& call) {
     const Play play = OpenPlay(call);
     const std::string& level = call.param.Text("scaleCollectID");
-    if (!level.empty() && FindRow(call, "Item/scaleCollectData", "scaleCollectID", level).record().IsNone())
+    if (!level.empty() && !call.world.data.Find("Item/scaleCollectData", "scaleCollectID", level))
         throw Refusal{ErrorCode::InvalidRequest};
     Battle battle = Load(call, play);
     battle.collect = level;

@@ -6,10 +6,7 @@ namespace server {
 namespace {
 
 Fields FindCard(Call& call, const std::string& id) {
-    for (const Fields& card : call.world.data.Rows("card/cardData")) {
-        if (card.Text("cardID") == id) return card;
-    }
-    return {};
+    return call.world.data.Find("card/cardData", "cardID", id);
 }
 
 bool IsRewarded(Call& call, const std::string& id) {
@@ -19,10 +16,8 @@ bool IsRewarded(Call& call, const std::string& id) {
 
 // None for a card that gives nothing.
 JsonValue RewardOf(Call& call, const Fields& card) {
-    for (const Fields& pack : call.world.data.Rows("card/cardRewardPack")) {
-        if (pack.Text("packID") == card.Text("rewardItemPackID")) return pack.Inner("item").record();
-    }
-    return {};
+    const std::string& pack = card.Text("rewardItemPackID");
+    return call.world.data.Find("card/cardRewardPack", "packID", pack).Inner("item").record();
 }
 
 JsonValue GetCardInfo(Call& call) {

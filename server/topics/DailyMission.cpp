@@ -104,17 +104,14 @@ void PutIntoGiftBox(Call& call, const DailyMission& mission) {
 
 // Complete ones of earlier days, each with its day. The table may deal others for it by now.
 std::vector<std::pair<std::int64_t, DailyMission>> FindUnpaid(Call& call, std::int64_t today) {
-    const std::vector<Fields> table = call.world.data.Rows("mission/dailyMission");
     std::vector<std::pair<std::int64_t, DailyMission>> unpaid;
     auto known = call.world.database.Query(
         "SELECT day, id, progress FROM daily_mission WHERE account = ? AND day < ? AND rewarded = 0",
         call.account.id, today);
     while (known.Next()) {
-        const auto row = std::ranges::find(
-            table, known.Text(1), [](const Fields& entry) { return entry.Text("dailyMissionID"); });
-        if (row == table.end()) continue;
-        const DailyMission mission{.index = 0, .row = *row, .progress = known.Int(2)};
-        if (mission.isCleared()) unpaid.emplace_back(known.Int(0), mission);
+        const Fields row = call.world.data.Find("mission/dailyMission", "dailyMissionID", known.Text(1));
+        const DailyMission mission{.index = 0, .row = row, .progress = known.Int(2)};
+        if (row && mission.isCleared()) unpaid.emplace_back(known.Int(0), mission);
     }
     return unpaid;
 }

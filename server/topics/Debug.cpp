@@ -185,8 +185,7 @@ void SetOwned(Call& call, const std::string& key, std::int64_t value) {
     } else if (key.starts_with("CARD_ID_")) {
         call.world.database.Run("INSERT OR REPLACE INTO card (account, id, count) VALUES (?, ?, ?)",
                                 account.id, key, value);
-    } else if (std::ranges::any_of(call.world.data.Rows("Item/ItemData"),
-                                   [&](const Fields& item) { return item.Text("itemID") == key; })) {
+    } else if (call.world.data.Find("Item/ItemData", "itemID", key)) {
         call.world.database.Run("INSERT OR REPLACE INTO item (account, id, count) VALUES (?, ?, ?)",
                                 account.id, key, value);
     } else {

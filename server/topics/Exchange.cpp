@@ -47,11 +47,10 @@ std::optional<Collection> LastCollection(Call& call) {
     if (!known.Next()) return std::nullopt;
     const std::string round = known.Text(0);  // "EVENT_0017 3"
     const std::size_t space = round.find(' ');
-    for (const Fields& event : call.world.data.Rows("stageEvent/stageEventData")) {
-        if (event.Text("eventID") == round.substr(0, space))
-            return Collection{event.Text("eventID"), event.Text("itemID"), std::stoll(round.substr(space))};
-    }
-    return std::nullopt;
+    const std::string id = round.substr(0, space);
+    const Fields event = call.world.data.Find("stageEvent/stageEventData", "eventID", id);
+    if (!event) return std::nullopt;
+    return Collection{id, event.Text("itemID"), std::stoll(round.substr(space))};
 }
 
 // False when the player lacks the items, or has had it in this round.
@@ -200,25 +199,22 @@ JsonValue GetShopList(Call& call) {
 
 // The client tells the player when it is refused.
 JsonValue Buy(Call& call) {
-    const Refusal refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
-    for (const Fields& product : call.world.data.Rows("shop/cardProductData")) {
-        if (product.Text("shopID") != call.param.Text("shopID")) continue;
-        const auto round = OnSale(call, product);
-        if (!round || LeftFor(call, product, *round) == 0) throw refusal;
-        if (!PayGems(call.account, product.Int("requiredNum"))) throw refusal;
-        call.world.database.Run(
-            R"(INSERT INTO shop_purchase (account, shop, round, count) VALUES (?, ?, ?, 1)
-               ON CONFLICT DO UPDATE SET count = count + 1)",
-            call.account.id, product.Text("shopID"), round->number);
-        Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD", FOR_EVER);
-        return Record({
-            {"itemID", product.Text("itemID")},
-            {"category", CategoryOf(product)},
-            {"num", product.Int("num")},
-            {"balance", BalanceRecord(call.account)},
-        });
-    }
-    throw refusal;
+    const Fields product = call.world.data.Find("shop/cardProductData", "shopID", call.param.Text("shopID"));
+    const auto round = product ? OnSale(call, product) : std::nullopt;
+    const bool isLeft = round && LeftFor(call, product, *round) > 0;
+    if (!isLeft || !PayGems(call.account, product.Int("requiredNum")))
+        throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
+    call.world.database.Run(
+        R"(INSERT INTO shop_purchase (account, shop, round, count) VALUES (?, ?, ?, 1)
+           ON CONFLICT DO UPDATE SET count = count + 1)",
+        call.account.id, product.Text("shopID"), round->number);
+    Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD", FOR_EVER);
+    return Record({
+        {"itemID", product.Text("itemID")},
+        {"category", CategoryOf(product)},
+        {"num", product.Int("num")},
+        {"balance", BalanceRecord(call.account)},
+    });
 }
 
 }  // namespace

@@ -113,11 +113,8 @@ JsonValue GetMessageCounts(Call& call) {
 
 // ---- From player to player
 
-std::optional<Fields> FindCatalogueGift(Call& call, const std::string& name) {
-    for (const Fields& row : call.world.data.Rows("gift/giftData")) {
-        if (row.Text("name") == name) return row;
-    }
-    return std::nullopt;
+Fields FindCatalogueGift(Call& call, const std::string& name) {
+    return call.world.data.Find("gift/giftData", "name", name);
 }
 
 // Those of the accounts named by search ids and by ids of the social network who are on the player's list.
@@ -155,7 +152,7 @@ void SendTo(Call& call, const Account& sender, std::int64_t receiver, const Fiel
 JsonValue SendGift(Call& call) {
     const auto gift = FindCatalogueGift(call, call.param.Inner("param").Text("giftID"));
     if (call.param.Int("type") != GIFT_MESSAGE || !gift) throw Refusal{ErrorCode::InvalidRequest};
-    for (const std::int64_t receiver : FriendsNamed(call)) SendTo(call, call.account, receiver, *gift);
+    for (const std::int64_t receiver : FriendsNamed(call)) SendTo(call, call.account, receiver, gift);
     return UserRecord(call);
 }
 
@@ -167,8 +164,7 @@ void LetResidentsGive(Call& call) {
     for (const std::int64_t other : FriendIds(call, call.account.id)) {
         const Resident* const resident = FindResident(call.world, other);
         if (!resident || (resident->seed + call.now / DAY) % EVERY != 1) continue;
-        if (const auto sender = call.world.accounts.Find(other))
-            SendTo(call, *sender, call.account.id, *gift);
+        if (const auto sender = call.world.accounts.Find(other)) SendTo(call, *sender, call.account.id, gift);
     }
 }
 
@@ -244,8 +240,7 @@ JsonValue GetGiftLinkItem(Call& call) {
 // ---- Chips of friends
 
 std::int64_t ChipsForFriends(Call& call) {
-    const auto gift = FindCatalogueGift(call, "GIFT_CHIP_FRIEND");
-    return gift ? gift->Int("num") : 0;
+    return FindCatalogueGift(call, "GIFT_CHIP_FRIEND").Int("num");
 }
 
 // Residents who are friends think of the player every other day.

@@ -18,10 +18,8 @@ namespace {
 // or none.
 JsonValue SaveFavorites(Call& call) {
     std::string card = call.param.Text("favoriteCardID"), slot = call.param.Text("favoriteSlotID");
-    const auto machines = call.world.data.Rows("slot/machine/slotParam_001");
     if (!OwnsCard(call, card)) card.clear();
-    if (std::ranges::none_of(machines, [&](const Fields& row) { return row.Text("slotID") == slot; }))
-        slot.clear();
+    if (!call.world.data.Find("slot/machine/slotParam_001", "slotID", slot)) slot.clear();
     call.world.database.Run("INSERT OR REPLACE INTO favorite (account, card, slot) VALUES (?, ?, ?)",
                             call.account.id, card, slot);
     return FavoritesOf(call, call.account.id).record();

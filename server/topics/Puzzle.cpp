@@ -87,14 +87,14 @@ std::optional<Puzzle> PuzzleOf(Call& call, const Play& play) {
     if (play.stage.empty()) return std::nullopt;
     const std::string event = FindStage(call.world.data, play.stage).Text("eventID");
     const auto round = FindRound(call.world.data, event, call.now);
-    if (!round || FindSheet(call, event, 1).record().IsNone()) return std::nullopt;
+    if (!round || !FindSheet(call, event, 1)) return std::nullopt;
     return Load(call, event, round->number);
 }
 
 // The one of the event that runs, or has just ended.
 std::optional<Puzzle> CurrentPuzzle(Call& call) {
     const auto event = CurrentStageEvent(call.world.data, call.now);
-    if (!event || FindSheet(call, event->id, 1).record().IsNone()) return std::nullopt;
+    if (!event || !FindSheet(call, event->id, 1)) return std::nullopt;
     return Load(call, event->id, event->round.number);
 }
 

@@ -19,10 +19,9 @@ constexpr std::size_t LONGEST_LIST = 100;
 
 // The round that runs, or the last one.
 std::optional<Contest> EventContest(Call& call, const std::string& event) {
-    const auto stageEvents = call.world.data.Rows("stageEvent/stageEventData");
-    const bool isEvent =
-        std::ranges::any_of(stageEvents, [&](const Fields& row) { return row.Text("eventID") == event; });
-    const auto round = isEvent ? FindRound(call.world.data, event, call.now) : std::nullopt;
+    MasterData& data = call.world.data;
+    if (!data.Find("stageEvent/stageEventData", "eventID", event)) return std::nullopt;
+    const auto round = FindRound(data, event, call.now);
     return round ? std::optional(Contest{event, round->number, round->span}) : std::nullopt;
 }
 

@@ -13,11 +13,9 @@ namespace {
 // What stands on a stage today in place of a machine that it no longer has; none if it has it, or the stage
 // is gone.
 std::string SuccessorOf(Call& call, const std::string& slot, const std::string& stage) {
-    const auto stages = call.world.data.Rows("stage/stageData");
-    const auto row =
-        std::ranges::find(stages, stage, [](const Fields& entry) { return entry.Text("stageID"); });
-    if (row == stages.end() || row->Items("missions").empty()) return {};
-    const auto& missions = row->Items("missions");
+    const Fields row = call.world.data.Find("stage/stageData", "stageID", stage);
+    const auto& missions = row.Items("missions");
+    if (missions.empty()) return {};
     const bool isThere = std::ranges::any_of(
         missions, [&](const JsonValue& mission) { return Fields(mission).Text("slotID") == slot; });
     return isThere ? "" : Fields(missions.front()).Text("slotID");

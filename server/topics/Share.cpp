@@ -16,24 +16,21 @@ JsonValue Shared(Call& call) {
     }
     Database& database = call.world.database;
     const std::int64_t today = call.now / DAY;
-    for (const Fields& row : call.world.data.Rows("feed/feedData")) {
-        if (row.Text("name") != feed) continue;
-        const std::int64_t posts =
-            database.Number("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
-                            call.account.id, feed, today);
-        if (posts >= row.Int("limitNum")) break;
-        const bool isNew = database.Has(
-            "INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?) RETURNING id", id,
-            call.account.id, feed, today);
-        if (!isNew || row.Int("num") <= 0) break;
+    const Fields row = call.world.data.Find("feed/feedData", "name", feed);
+    const std::int64_t posts =
+        database.Number("SELECT count(*) FROM share WHERE account = ? AND feed = ? AND day = ?",
+                        call.account.id, feed, today);
+    if (posts >= row.Int("limitNum")) return Record();
+    const bool isNew =
+        database.Has("INSERT OR IGNORE INTO share (id, account, feed, day) VALUES (?, ?, ?, ?) RETURNING id",
+                     id, call.account.id, feed, today);
+    if (isNew && row.Int("num") > 0)
         AddGift(call, call.account.id,
                 Record({{"sender", id},
                         {"senderType", FOR_POST},
                         {"cate", CategoryOf(row, "cate")},
                         {"itemID", row.Text("itemID")},
                         {"num", row.Int("num")}}));
-        break;
-    }
     return Record();
 }
 

@@ -25,19 +25,13 @@ JsonValue NextBonusRecord(Call& call) {
     return Record({{"id", ROULETTE}, {"nextBonusTime", NextFreeSpin(call)}});
 }
 
-Fields FindRow(Call& call, const char* table, const char* key, const std::string& id) {
-    for (const Fields& row : call.world.data.Rows(table)) {
-        if (row.Text(key) == id) return row;
-    }
-    return {};
-}
-
 // On some weekends it comes back sooner.
 std::int64_t Interval(Call& call) {
+    MasterData& data = call.world.data;
     const std::int64_t usual = UsualInterval(call);
-    const Fields event = FindRow(call, "event/eventParam", "name", FASTER);
-    if (!event.Has("name") || !IsOpen(call.world.data, event.Text("termID"), call.now)) return usual;
-    const Fields detail = FindRow(call, "event/tbBoostEventParam", "detailID", event.Text("detailID"));
+    if (!IsEventOpen(data, FASTER, call.now)) return usual;
+    const Fields event = data.Find("event/eventParam", "name", FASTER);
+    const Fields detail = data.Find("event/tbBoostEventParam", "detailID", event.Text("detailID"));
     return usual / std::max<std::int64_t>(detail.Int("ratio"), 1);
 }
 
@@ -96,7 +90,7 @@ JsonValue CollectBonus(Call& call) {
 
 // Price and multiplier are the table's, whatever the client has sent.
 JsonValue SpinAgain(Call& call) {
-    const Fields roulette = FindRow(call, "bonusRoulette/bonusRouletteParam", "dataType", "ROOT");
+    const Fields roulette = call.world.data.Find("bonusRoulette/bonusRouletteParam", "dataType", "ROOT");
     const bool isOffered = call.world.database.Has(
         "UPDATE time_bonus SET respin = 0 WHERE account = ? AND respin = 1 RETURNING next", call.account.id);
     if (!isOffered || !roulette.Bool("canRespin") ||

@@ -111,7 +111,7 @@ Fields RowFor(Call& call, const char* table, const char* key, std::int64_t numbe
 
 float Scale(Call& call, std::int64_t round) {
     const Fields row = RowFor(call, "ranking/quickTournamentRoundScaleData", "round", round);
-    if (row.record().IsNone()) return 1;
+    if (!row) return 1;
     const JsonValue* const scale = row.record().entries()->Find("scale");
     if (!scale) return 1;
     return static_cast<float>(scale->kind() == JsonValue::Kind::Real ? scale->real()
