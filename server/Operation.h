@@ -139,7 +139,10 @@ void Credit(Call& call, const RewardItems& rewards);
 
 // Something to be collected: in the gift box for so many days, 0 for ever, or announced by the lobby.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days = 30);
-// A card into the player's gift box, for ever; nobody needs one twice. The message tells what for.
+// From the game itself, into the player's gift box. The message tells what for.
+void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::int64_t count,
+                const std::string& message, std::int64_t days = 30);
+// The same with a card, for ever; nobody needs one twice.
 void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message);
 bool OwnsCard(Call& call, const std::string& id);
 // Or may collect it from the gift box.

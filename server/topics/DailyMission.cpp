@@ -6,7 +6,6 @@
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Play.h"
-#include "server/topics/Settings.h"
 
 namespace server {
 namespace {
@@ -86,20 +85,10 @@ void Save(Call& call, std::vector<DailyMission>& missions) {
 // ---- The end of a day
 
 void PutIntoGiftBox(Call& call, const DailyMission& mission) {
-    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2;
+    constexpr const char* MESSAGE = "MSG_ID_GAME_DAILY_MISSIONS";
     const std::int64_t chips = mission.row.Int("rewardChips"), gems = mission.row.Int("rewardGems");
-    for (const auto& [category, item, count] :
-         {std::tuple(CHIP, "ITEM_FCHIP", chips), std::tuple(GEM, "ITEM_FGEM", gems)}) {
-        if (count <= 0) continue;
-        AddGift(call, call.account.id,
-                Record({{"state", CREATED},
-                        {"cate", category},
-                        {"itemID", item},
-                        {"num", count},
-                        {"textType", PLAIN_TEXT},
-                        {"text", TextFor(call, "game", "MSG_ID_GAME_DAILY_MISSIONS")},
-                        {"senderType", THE_GAME}}));
-    }
+    if (chips > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", chips, MESSAGE);
+    if (gems > 0) GiveByGame(call, GEM, "ITEM_FGEM", gems, MESSAGE);
 }
 
 // Complete ones of earlier days, each with its day. The table may deal others for it by now.

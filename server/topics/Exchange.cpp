@@ -10,18 +10,7 @@ namespace {
 constexpr std::int64_t MONTH = 30, FOR_EVER = 0;  // in days
 
 void Give(Call& call, const Fields& item, const char* message, std::int64_t days) {
-    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2;
-    AddGift(call, call.account.id,
-            Record({
-                {"state", CREATED},
-                {"cate", CategoryOf(item)},
-                {"itemID", item.Text("itemID")},
-                {"num", item.Int("num")},
-                {"textType", PLAIN_TEXT},
-                {"text", TextFor(call, "game", message)},
-                {"senderType", THE_GAME},
-            }),
-            days);
+    GiveByGame(call, CategoryOf(item), item.Text("itemID"), item.Int("num"), message, days);
 }
 
 // ---- Prizes

@@ -337,18 +337,23 @@ void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64
                             PjSystem::WriteJson(gift));
 }
 
-void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message) {
-    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, FOR_EVER = 0;
-    if (HasCard(call, card)) return;
+void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::int64_t count,
+                const std::string& message, std::int64_t days) {
+    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2;
     AddGift(call, call.account.id,
             Record({{"state", CREATED},
-                    {"cate", CARD},
-                    {"itemID", card},
+                    {"cate", category},
+                    {"itemID", id},
                     {"num", count},
                     {"textType", PLAIN_TEXT},
                     {"text", TextFor(call, "game", message)},
                     {"senderType", static_cast<std::int64_t>(THE_GAME)}}),
-            FOR_EVER);
+            days);
+}
+
+void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message) {
+    constexpr std::int64_t FOR_EVER = 0;
+    if (!HasCard(call, card)) GiveByGame(call, CARD, card, count, message, FOR_EVER);
 }
 
 Topic GiftTopic() {

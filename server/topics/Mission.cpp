@@ -5,7 +5,6 @@
 #include "server/Calendar.h"
 #include "server/EventStages.h"
 #include "server/Wallet.h"
-#include "server/topics/Settings.h"
 #include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
 
@@ -153,7 +152,6 @@ bool IsOpenChallenge(Call& call, const Mission& mission) {
 // Nobody comes back to the other machines of a cleared stage. Free spins that were left there are played out,
 // and what they win waits in the gift box.
 void PayOtherPlays(Call& call, const Play& play) {
-    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2, THE_GAME = 2;
     Database& database = call.world.database;
     std::vector<std::string> others;
     {
@@ -165,15 +163,7 @@ void PayOtherPlays(Call& call, const Play& play) {
         const std::int64_t win = PlayFreeSpinsOut(call, *FindPlay(call, slot, play.stage));
         database.Run("DELETE FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
                      play.stage);
-        if (win <= 0) continue;
-        AddGift(call, call.account.id,
-                Record({{"state", CREATED},
-                        {"cate", CHIP},
-                        {"itemID", "ITEM_FCHIP"},
-                        {"num", win},
-                        {"textType", PLAIN_TEXT},
-                        {"text", TextFor(call, "game", "MSG_ID_GAME_SLOT_FREE_SPINS")},
-                        {"senderType", THE_GAME}}));
+        if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, "MSG_ID_GAME_SLOT_FREE_SPINS");
     }
 }
 
