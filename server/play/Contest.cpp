@@ -133,9 +133,9 @@ void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount) {
     std::ranges::stable_sort(scores, std::greater(), amount);
 }
 
-std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account) {
+std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account, std::int64_t Score::* amount) {
     const auto found = std::ranges::find(scores, account, &Score::account);
-    return found == scores.end() ? 0 : found - scores.begin() + 1;
+    return found == scores.end() || (*found).*amount <= 0 ? 0 : found - scores.begin() + 1;
 }
 
 JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::* amount,

@@ -49,8 +49,8 @@ std::int64_t ChipsOf(const Resident& resident, const Score& today);
 
 // From the best to the last; among equals the one who has joined earlier is the better one.
 void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount);
-// The place of an account, from 1; 0 when it is not among them.
-std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account);
+// The place of an account among sorted scores, from 1; 0 for who has not won anything.
+std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account, std::int64_t Score::* amount);
 // One after another with their places, as clients know them; their amount goes by the name `key`.
 JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::* amount,
                    const char* key = "score");

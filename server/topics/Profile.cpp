@@ -60,10 +60,8 @@ void StorePlaces(Call& call, const Group& group) {
         isDay ? ScoresOf(call, group.contest, group.members) : AllScores(call, group.contest);
     SortBy(scores, &Score::won);
     for (const std::int64_t member : group.members) {
-        const std::int64_t place = PlaceOf(scores, member);
-        const bool hasWon = place > 0 && scores[static_cast<std::size_t>(place) - 1].won > 0;
         call.world.database.Run("INSERT OR IGNORE INTO medal (ranking, account, place) VALUES (?, ?, ?)",
-                                group.id, member, hasWon ? place : 0);
+                                group.id, member, PlaceOf(scores, member, &Score::won));
     }
 }
 

@@ -128,9 +128,7 @@ Result ResultOf(Call& call, const Group& group) {
     const auto in = [&](const char* type, std::int64_t Score::* amount) {
         std::vector<Score> scores = inOrder;
         SortBy(scores, amount);
-        const std::int64_t place = PlaceOf(scores, call.account.id);
-        const bool hasAny = place > 0 && scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        return Result{type, amount, hasAny ? place : 0};
+        return Result{type, amount, PlaceOf(scores, call.account.id, amount)};
     };
     const Result chips = in(PAYOUT, &Score::won);
     if (group.contest.name == DAY_CONTEST) return chips;
@@ -188,7 +186,8 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
 // With the player, who looks for the own row also on a day without a single spin.
 std::vector<Score> ScoresOfDay(Call& call, std::int64_t time) {
     std::vector<Score> scores = AllScores(call, DayAt(time));
-    if (PlaceOf(scores, call.account.id) == 0) scores.push_back({.account = call.account.id});
+    if (std::ranges::count(scores, call.account.id, &Score::account) == 0)
+        scores.push_back({.account = call.account.id});
     return scores;
 }
 
@@ -265,10 +264,8 @@ void GiveCards(Call& call, const Group& group) {
                                         ? AllScores(call, group.contest)
                                         : ScoresOf(call, group.contest, group.members);
         SortBy(scores, amount);
-        const std::int64_t place = PlaceOf(scores, call.account.id);
-        const bool hasWon = place > 0 && place <= row.Int("maxRank") &&
-                            scores[static_cast<std::size_t>(place) - 1].*amount > 0;
-        if (hasWon)
+        const std::int64_t place = PlaceOf(scores, call.account.id, amount);
+        if (0 < place && place <= row.Int("maxRank"))
             GiveCard(call, row.Text("rewardItemID"), row.Int("num"),
                      "MSG_ID_GAME_EVENT_NAME_" + group.contest.name);
     }

@@ -122,8 +122,8 @@ float Scale(Call& call, std::int64_t round) {
 JsonValue Settle(Call& call, const Group& round, Standing& standing) {
     std::vector<Score> scores = ScoresOf(call, round.contest, round.members);
     SortBy(scores, &Score::won);
-    const std::int64_t place = PlaceOf(scores, call.account.id);
-    if (place == 0 || scores[static_cast<std::size_t>(place) - 1].won == 0) return {};
+    const std::int64_t place = PlaceOf(scores, call.account.id, &Score::won);
+    if (place == 0) return {};
 
     const std::int64_t base =
         RowFor(call, "ranking/quickTournamentRankRewardData", "rank", place).Int("rewardChips");
