@@ -34,13 +34,12 @@ Bet ReadBet(const Fields& row) {
     return {row.Int("price"), row.Bool("higherMaxBet"), row.Int("gemPerSpinOnHigherMaxBet")};
 }
 
-std::optional<Play> Load(Database::Rows rows) {
-    if (!rows.Next()) return std::nullopt;
-    const Fields state(PjSystem::ReadJson(rows.Text(3)).value());
-    return Play{
-        .id = rows.Text(0),
-        .slot = rows.Text(1),
-        .stage = rows.Text(2),
+Play ReadPlay(const Database::Rows& row) {
+    const Fields state(PjSystem::ReadJson(row.Text(3)).value());
+    return {
+        .id = row.Text(0),
+        .slot = row.Text(1),
+        .stage = row.Text(2),
         .mission = static_cast<std::int32_t>(state.Int("mission")),
         .rate = state.Text("rate"),
         .rules = state.Text("rules"),
@@ -56,6 +55,15 @@ std::optional<Play> Load(Database::Rows rows) {
         .freeResults = state.Items("free"),
         .bossResults = state.Items("boss"),
     };
+}
+
+std::vector<Play> PlaysWhere(Call& call, const std::string& condition, const auto&... values) {
+    std::vector<Play> plays;
+    auto rows = call.world.database.Query(
+        "SELECT id, slot, stage, state FROM play WHERE account = ? AND " + condition, call.account.id,
+        values...);
+    while (rows.Next()) plays.push_back(ReadPlay(rows));
+    return plays;
 }
 
 JsonValue ResultRecord(const Spin& spin) {
@@ -117,18 +125,18 @@ Spin DrawForMission(Call& call, const Machine& machine, Play& play, const Missio
 }  // namespace
 
 std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage) {
-    return Load(call.world.database.Query(
-        "SELECT id, slot, stage, state FROM play WHERE account = ? AND slot = ? AND stage = ?",
-        call.account.id, slot, stage));
+    const auto plays = PlaysWhere(call, "slot = ? AND stage = ?", slot, stage);
+    return plays.empty() ? std::nullopt : std::optional(plays.front());
+}
+
+std::vector<Play> PlaysOf(Call& call, const std::string& stage) {
+    return PlaysWhere(call, "stage = ?", stage);
 }
 
 Play OpenPlay(Call& call) {
-    const std::string& id = call.param.Text("playID");
-    const auto play = Load(call.world.database.Query(
-        "SELECT id, slot, stage, state FROM play WHERE account = ? AND id = ? AND is_open = 1",
-        call.account.id, id));
-    if (!play) throw Refusal{ErrorCode::InvalidRequest};
-    return *play;
+    const auto plays = PlaysWhere(call, "id = ? AND is_open = 1", call.param.Text("playID"));
+    if (plays.empty()) throw Refusal{ErrorCode::InvalidRequest};
+    return plays.front();
 }
 
 void SavePlay(Call& call, const Play& play) {
@@ -147,7 +155,7 @@ void ClosePlay(Call& call, const Play& play) {
 }
 
 // As they were dealt, then as luck has it. Those that win others go on. A machine that is gone deals no more.
-std::int64_t PlayFreeSpinsOut(Call& call, Play play) {
+std::int64_t EndForGood(Call& call, Play play) {
     constexpr std::int32_t MOST = 1000;
     const auto machine = FindWorkingMachine(call.world.data, play.slot);
     std::int64_t win = 0;
@@ -160,6 +168,7 @@ std::int64_t PlayFreeSpinsOut(Call& call, Play play) {
         play.freeSpins += (machine ? machine->FreeSpins(symbols) : 0) - 1;
         play.freeResults.erase(play.freeResults.begin());
     }
+    call.world.database.Run("DELETE FROM play WHERE account = ? AND id = ?", call.account.id, play.id);
     return win;
 }
 

@@ -65,13 +65,14 @@ struct PlayedSpin {
 
 // The play that waits for this player at a machine, in free play or in a stage.
 std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage);
+std::vector<Play> PlaysOf(Call& call, const std::string& stage);  // at each of its machines
 // The play that the call names; refuses a call for any other.
 Play OpenPlay(Call& call);
 void SavePlay(Call& call, const Play& play);
 // Free spins that are left wait for the next visit.
 void ClosePlay(Call& call, const Play& play);
-// For who cannot come back: the chips that free spins win which are left.
-std::int64_t PlayFreeSpinsOut(Call& call, Play play);
+// For who cannot come back to it. Gives the chips that its free spins win which are left.
+std::int64_t EndForGood(Call& call, Play play);
 
 Machine FindMachine(MasterData& data, const std::string& slot);
 // The same for whoever can do without: none when it is gone, or its table is faulty.

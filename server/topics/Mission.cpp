@@ -152,17 +152,8 @@ bool IsOpenChallenge(Call& call, const Mission& mission) {
 // Nobody comes back to the other machines of a cleared stage. Free spins that were left there are played out,
 // and what they win waits in the gift box.
 void PayOtherPlays(Call& call, const Play& play) {
-    Database& database = call.world.database;
-    std::vector<std::string> others;
-    {
-        auto rows = database.Query("SELECT slot FROM play WHERE account = ? AND stage = ? AND slot <> ?",
-                                   call.account.id, play.stage, play.slot);
-        while (rows.Next()) others.push_back(rows.Text(0));
-    }
-    for (const std::string& slot : others) {
-        const std::int64_t win = PlayFreeSpinsOut(call, *FindPlay(call, slot, play.stage));
-        database.Run("DELETE FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
-                     play.stage);
+    for (const Play& other : PlaysOf(call, play.stage)) {
+        const std::int64_t win = other.id == play.id ? 0 : EndForGood(call, other);
         if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, "MSG_ID_GAME_SLOT_FREE_SPINS");
     }
 }
@@ -222,14 +213,9 @@ JsonValue GetStageInfo(Call& call) {
     const std::string& id = call.param.Text("id");
     const Fields stage = FindStage(call.world.data, id);
     std::vector<JsonValue> plays;
-    auto rows = call.world.database.Query("SELECT slot FROM play WHERE account = ? AND stage = ?",
-                                          call.account.id, id);
-    std::vector<std::string> slots;
-    while (rows.Next()) slots.push_back(rows.Text(0));
-    for (const std::string& slot : slots) {
-        const auto play = FindPlay(call, slot, id);
+    for (const Play& play : PlaysOf(call, id)) {
         plays.push_back(
-            Record({{"lastPlayID", play->id}, {"machineID", slot}, {"isFreeSpin", play->freeSpins > 0}}));
+            Record({{"lastPlayID", play.id}, {"machineID", play.slot}, {"isFreeSpin", play.freeSpins > 0}}));
     }
     return Record({
         {"title", stage.Text("title")},

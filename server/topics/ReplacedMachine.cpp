@@ -32,9 +32,7 @@ void MoveToNewMachines(Call& call, JsonValue&) {
     for (const auto& [slot, stage] : places) {
         const std::string successor = SuccessorOf(call, slot, stage);
         if (successor.empty()) continue;
-        if (auto play = FindPlay(call, slot, stage)) ChangeChips(call, PlayFreeSpinsOut(call, *play));
-        database.Run("DELETE FROM play WHERE account = ? AND slot = ? AND stage = ?", call.account.id, slot,
-                     stage);
+        if (const auto play = FindPlay(call, slot, stage)) ChangeChips(call, EndForGood(call, *play));
         database.Run("UPDATE OR IGNORE mission SET slot = ? WHERE account = ? AND slot = ? AND stage = ?",
                      successor, call.account.id, slot, stage);
     }
