@@ -186,14 +186,10 @@ JsonValue LikePlayer(Call& call) {
 // ---- Names
 
 // Spaces of all widths, fillers, and signs that only change the one before them.
-bool ShowsNothing(std::uint32_t letter) {
-    constexpr std::pair<std::uint32_t, std::uint32_t> BLANKS[] = {
-        {0x20, 0x20},     {0xA0, 0xA0},      {0xAD, 0xAD},     {0x34F, 0x34F},   {0x115F, 0x1160},
-        {0x1680, 0x1680}, {0x17B4, 0x17B5},  {0x180B, 0x180F}, {0x2000, 0x200F}, {0x202F, 0x202F},
-        {0x205F, 0x206F}, {0x2800, 0x2800},  {0x3000, 0x3000}, {0x3164, 0x3164}, {0xFE00, 0xFE0F},
-        {0xFFA0, 0xFFA0}, {0xE0000, 0xE0FFF}};
-    return std::ranges::any_of(
-        BLANKS, [&](const auto& blank) { return blank.first <= letter && letter <= blank.second; });
+bool ShowsNothing(UChar32 letter) {
+    constexpr UChar32 BRAILLE_WITHOUT_DOTS = 0x2800;
+    return u_isUWhiteSpace(letter) || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
+           letter == BRAILLE_WITHOUT_DOTS;
 }
 
 std::string Trimmed(std::string name) {
@@ -229,30 +225,25 @@ JsonValue Rename(Call& call) {
 // of accents that reach into the lines of others, and nothing but blanks.
 std::optional<std::size_t> LengthOfName(std::string_view name) {
     constexpr std::size_t MOST_ACCENTS = 3;  // on one letter; no language needs more
+    constexpr UChar32 JOINS_EMOJI = 0x200D;
     if (name.find_first_of("[]") != std::string_view::npos || name.contains("$$")) return std::nullopt;
     std::size_t length = 0, accents = 0;
     bool showsSomething = false;
-    for (std::size_t i = 0; i < name.size();) {
-        const auto first = static_cast<unsigned char>(name[i]);
-        const std::size_t width = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-        std::uint32_t letter = width == 1 ? first : first & (0xFFU >> (width + 1));
-        for (std::size_t k = 1; k < width && i + k < name.size(); ++k) {
-            letter = letter << 6 | (static_cast<unsigned char>(name[i + k]) & 0x3FU);
-        }
-        const bool isControl = letter < 0x20 || (0x7F <= letter && letter < 0xA0);
+    const auto end = static_cast<std::int32_t>(name.size());
+    for (std::int32_t i = 0; i < end;) {
+        UChar32 letter = 0;  // negative for bytes that are none
+        U8_NEXT(name.data(), i, end, letter);
         const bool turnsLine = (0x200B <= letter && letter <= 0x200F) ||
                                (0x2028 <= letter && letter <= 0x202E) ||
                                (0x2060 <= letter && letter <= 0x206F) || letter == 0xFEFF;
-        // Emoji are joined by one of these.
-        if (isControl || (turnsLine && letter != 0x200D)) return std::nullopt;
-        if (u_charType(static_cast<UChar32>(letter)) == U_NON_SPACING_MARK) {
+        if (letter < 0 || u_isISOControl(letter) || (turnsLine && letter != JOINS_EMOJI)) return std::nullopt;
+        if (u_charType(letter) == U_NON_SPACING_MARK) {
             if (++accents > MOST_ACCENTS) return std::nullopt;
         } else if (!ShowsNothing(letter)) {
             accents = 0;
             showsSomething = true;
         }
-        length += width == 4 ? 2 : 1;
-        i += width;
+        length += U16_LENGTH(letter);
     }
     return showsSomething ? std::optional(length) : std::nullopt;
 }
