@@ -67,7 +67,6 @@ void ScaleAttackSelectModel::OnPostChange(const GameResponseParam& response, con
     if (!answer) {  // the server goes on with the old level, and this spin has to be paid
         curIndex_ = lastIndex_ = before;
         Work::slot()->UpdateScaleAttack();
-        Work::gem()->InitClientGemWithServerGem();  // a summon was paid for as the spin began
         return Work::slot()->ConsumeGemForSpin();
     }
     if (answer.isSuccess() || answer.scaleAttackID() == wanted) return OnConnect(answer);

@@ -44,7 +44,7 @@ public:
     // What spins have cost of which the server has not heard yet: its count still holds these gems.
     std::int64_t gemsSinceLastPlayUpdate = 0;
     std::int64_t gemsOfRunningSpin = 0;
-    std::int64_t gemsOnTheirWay = 0;  // reported, but not answered yet
+    std::int64_t gemsOnTheirWay = 0;  // reported or asked for, but not answered yet
 
     void Init() override {
         num_ = free_ = purchased_ = gemsSinceLastPlayUpdate = gemsOfRunningSpin = gemsOnTheirWay = 0;

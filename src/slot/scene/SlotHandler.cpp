@@ -203,11 +203,11 @@ void SlotHandler::UpdateSpinStart() {
     PostScaleMissionProgressWithGemEverySpinChangeToServer();
     const bool isAttackPaid = TryUpdateScaleAttack();
     UpdateScaleCollectIfNeeded();
-    isSummonPaid_ = TryAutoSummon();
+    TryAutoSummon();
     DisableAutoSummonIfNeeded();
     LoadBossAtlasIfNeeded();
     PlayUpdateIfNeeded();
-    PrepareToStart(isAttackPaid || isSummonPaid_);
+    PrepareToStart(isAttackPaid);
     SpinStart();
     AddSpinExp();
     if (curSlotSpinResultParam_)
@@ -300,13 +300,10 @@ void SlotHandler::NotifyChipWarningForBet() {
     Work::slot()->NotifyChipWarning(left, bet);
 }
 
-// Once more when the server has answered about a new level of attack. Who switches the automatic summoning
-// meanwhile means the next spin.
+// With a new level of attack when the server has answered. A boss that was summoned is paid for already.
 void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
     const std::int64_t gems = GetRequiredGemPerSpin() - GetSummonGem();
-    const std::int64_t summon =
-        isSummonPaid_ ? GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS) : 0;
-    if (playGemConsumeEffect && Work::gem()->Pay(gems + summon)) Work::gem()->gemsOfRunningSpin = gems;
+    if (playGemConsumeEffect && Work::gem()->Pay(gems)) Work::gem()->gemsOfRunningSpin = gems;
 }
 
 void SlotHandler::DecrementFreeSpinCount() {

@@ -422,9 +422,9 @@ private:
     void UpdateBossBattleAttack();
     void UpdateBossBattleDestroy();
     void UpdateBossBattleEscape();
-    // When one of these gives true, the next spin pays its gems at once, otherwise with the server's answer.
+    // True when the next spin pays its gems at once, otherwise with the server's answer.
     bool TryUpdateScaleAttack();
-    bool TryAutoSummon();
+    void TryAutoSummon();
     void UpdateScaleCollectIfNeeded();
     void DisableAutoSummonIfNeeded();
     void LoadBossAtlasIfNeeded();
@@ -572,7 +572,6 @@ protected:
     bool curOverMaxChip_ = false;
     bool isSummonBossMode_ = false;
     bool useDummyComeBossReel_ = false;
-    bool isSummonPaid_ = false;  // with this spin
     RoutineHandle bossBattleStartAnimCor_, bossAttackCor_, bossDestroyCor_, bossEscapeCor_;
     RoutineHandle waitPlayUpdateCor_, waitPlayUpdateCorBBE_;  // after a boss has fallen, or escaped
 

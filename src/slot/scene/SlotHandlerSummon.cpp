@@ -25,10 +25,8 @@ bool SlotHandler::canConsumeAutoSummonGem() const {
     return CanAutoSummon() && !IsInFreeSpinReel();
 }
 
-bool SlotHandler::TryAutoSummon() {
-    if (!CanAutoSummon()) return false;
-    Work::slot()->RequestRerollBossWithFlag({});
-    return !IsInFreeSpinReel();
+void SlotHandler::TryAutoSummon() {
+    if (CanAutoSummon()) Work::slot()->RequestRerollBossWithFlag({});
 }
 
 void SlotHandler::DisableAutoSummonIfNeeded() {
@@ -58,22 +56,23 @@ void SlotHandler::ApplySummon(const GameResponseParam& res) {
 // ---- With every spin: the reels turn already, and wait for the answer
 
 void SlotHandler::RerollBossWithFlag(bool enable, Action onComplete) {
+    const std::int64_t price = GetSummonGem();
+    const Ref<WorkGem> gem = Work::gem();
+    gem->Pay(price);
+    gem->gemsOnTheirWay += price;
     useDummyComeBossReel_ = true;
     RequestPlayUpdate(true, {});
-    GameConnectionManager::RerollBossWithFlag(slotResults_->playID(), enable,
-                                              [self = Ref(this), onComplete](const GameResponseParam& res) {
-                                                  if (self)
-                                                      self->OnSuccessRerollBossWithFlag(res, onComplete);
-                                              },
-                                              {});
+    const auto onAnswer = [self = Ref(this), gem, price, onComplete](const GameResponseParam& res) {
+        gem->gemsOnTheirWay -= price;
+        if (!res.result()) gem->Add(price);
+        if (self) self->OnSuccessRerollBossWithFlag(res, onComplete);
+    };
+    GameConnectionManager::RerollBossWithFlag(slotResults_->playID(), enable, onAnswer, {});
 }
 
 void SlotHandler::OnSuccessRerollBossWithFlag(const GameResponseParam& res, const Action& callback) {
     useDummyComeBossReel_ = false;
-    if (!res || res.isError()) {
-        // The spin goes on as it would have without a summon, and costs no more.
-        if (!IsInFreeSpinReel())
-            Work::gem()->Add(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
+    if (!res.result()) {  // the spin goes on as it would have without a summon
         LoadQueuedBossAtlas();
         return OnFailureRerollBoss({});
     }
