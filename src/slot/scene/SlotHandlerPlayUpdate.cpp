@@ -113,8 +113,7 @@ void SlotHandler::CountSpinUnderWay() {
 
 // Once for each spin.
 void SlotHandler::CountWin() {
-    if (perfoState_ <= PerformanceState::PAYLINE_START && !std::exchange(isWinCounted_, true))
-        chipOffsetHandler_->Win(curWinChip_);
+    if (!std::exchange(isWinCounted_, true)) chipOffsetHandler_->Win(curWinChip_);
 }
 
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {

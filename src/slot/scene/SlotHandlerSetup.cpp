@@ -124,7 +124,6 @@ void SlotHandler::RestoreAfterBonusGame() {
 
 void SlotHandler::RestoreStateOnComeBackFromBonusGame() {
     curNomalBetPrice_ = Work::slotStageInfo()->curNomalBetPrice;
-    scaleMissionProgressWithGemEverySpinSwitch_.RestoreState();
 }
 
 bool SlotHandler::IsBossThereAgain() const {
