@@ -136,6 +136,9 @@ using RewardItems = std::vector<JsonValue>;
 
 // The one way to give something: chips, gems, VIP points, items, cards.
 void Credit(Call& call, const RewardItems& rewards);
+void Credit(Call& call, std::int64_t category, const std::string& id, std::int64_t count);
+// The same with a gift, whose chips grow with the player's VIP rank.
+void CreditGift(Call& call, std::int64_t category, const std::string& id, std::int64_t count);
 
 // Something to be collected: in the gift box for so many days, 0 for ever, or announced by the lobby.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days = 30);

@@ -66,12 +66,6 @@ JsonValue BalanceRecord(const Account& account) {
     });
 }
 
-std::int64_t GiftBonus(Call& call, std::int64_t chips) {
-    const auto ranks = call.world.data.Rows("player/vipRankTable");
-    const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
-    return 1 <= rank && rank <= ranks.size() ? rules::PercentOf(chips, ranks[rank - 1].Int("giftBonus")) : 0;
-}
-
 void AddFreeChips(Call& call, std::int64_t chips) {
     const std::int64_t room = call.world.data.Parameter("CHIPS_MAX") - Chips(call.account);
     call.account.freeChips += std::clamp<std::int64_t>(chips, 0, std::max<std::int64_t>(room, 0));
@@ -93,30 +87,36 @@ bool PayGems(Account& account, std::int64_t gems) {
 void Credit(Call& call, const RewardItems& rewards) {
     for (const JsonValue& row : rewards) {
         const Fields reward(row);
-        const std::string& id = reward.Text("id");
-        const std::int64_t count = reward.Int("num");
-        const std::int64_t category = CategoryOf(reward);
-        if (count < 0 || category == 0) {
-            throw engine::ArgumentError(fmt::format("a reward of {} {}, category {}", count, id, category));
-        }
-        switch (category) {
-            case CHIP:
-                AddFreeChips(call, count);
-                break;
-            case GEM:
-                call.account.freeGems += count;
-                break;
-            case VIP_EXP:
-                call.account.freeVip += count;
-                break;
-            case CARD:
-                AddCards(call, id, count);
-                break;
-            default:
-                AddItems(call, id, count);
-                break;
-        }
+        Credit(call, CategoryOf(reward), reward.Text("id"), reward.Int("num"));
     }
+}
+
+void Credit(Call& call, std::int64_t category, const std::string& id, std::int64_t count) {
+    if (count < 0 || category == 0)
+        throw engine::ArgumentError(fmt::format("a reward of {} {}, category {}", count, id, category));
+    switch (category) {
+        case CHIP:
+            return AddFreeChips(call, count);
+        case GEM:
+            call.account.freeGems += count;
+            return;
+        case VIP_EXP:
+            call.account.freeVip += count;
+            return;
+        case CARD:
+            return AddCards(call, id, count);
+        default:
+            return AddItems(call, id, count);
+    }
+}
+
+void CreditGift(Call& call, std::int64_t category, const std::string& id, std::int64_t count) {
+    Credit(call, category, id, count);
+    if (category != CHIP) return;
+    const auto ranks = call.world.data.Rows("player/vipRankTable");
+    const auto rank = static_cast<std::size_t>(VipRank(call.world.data, call.account));
+    if (1 <= rank && rank <= ranks.size())
+        AddFreeChips(call, rules::PercentOf(count, ranks[rank - 1].Int("giftBonus")));
 }
 
 }  // namespace server

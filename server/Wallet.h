@@ -5,8 +5,8 @@
 
 namespace server {
 
-// What a reward is, as the tables number it; all others are items.
-constexpr std::int64_t CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9;
+// What a reward is, as the tables number it. All other numbers are items, too.
+constexpr std::int64_t CHIP = 1, ITEM = 2, VIP_EXP = 3, GEM = 6, CARD = 9;
 
 // Of a row that gives something. Tables may also name it, such as "CARD": clients read both.
 std::int64_t CategoryOf(const Fields& row, const JsonKey& key = "category");
@@ -21,9 +21,6 @@ std::int64_t VipRank(MasterData& data, const Account& account);
 
 // "balance": chips, gems and points. The client takes a missing amount for 0, so all are always there.
 JsonValue BalanceRecord(const Account& account);
-
-// What the player's VIP rank adds to a gift of chips.
-std::int64_t GiftBonus(Call& call, std::int64_t chips);
 
 // Free chips come in up to the most that a wallet holds.
 void AddFreeChips(Call& call, std::int64_t chips);

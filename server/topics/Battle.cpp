@@ -16,7 +16,6 @@ using rules::MissionType;
 
 constexpr const char* COME_BOSS = "COME_BOSS";
 constexpr std::size_t BOSS_RESULTS = 15;
-constexpr std::int64_t ITEM = 2;  // the category of rewards that are items
 
 struct Battle {
     std::int64_t round = 0;  // of the event
@@ -214,7 +213,7 @@ void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin
     battle.Set("spinCount", battle.Of("spinCount") + 1);
     spin.defeatsBoss = battle.Of("hp") == 0;
     spin.items = damage + (spin.defeatsBoss ? battle.Of("rewardNum") : 0);
-    Credit(call, {Record({{"id", ItemOf(call, event)}, {"category", ITEM}, {"num", spin.items}})});
+    Credit(call, ITEM, ItemOf(call, event), spin.items);
 }
 
 // Symbols of a mission that are worth an item: the player gets them, and they count as often.
@@ -233,7 +232,7 @@ void Collect(Call& call, const Play& play, PlayedSpin& spin) {
     const std::int64_t worth = item.Int("baseScale") * (spin.isFree ? item.Int("freeSpinScale") : 1);
     spin.collected = rules::WithCards(count * worth, CardPercent(call, EventOf(call, play))) * ScaleOf(level);
     spin.items = *spin.collected;
-    Credit(call, {Record({{"id", item.Text("itemID")}, {"category", ITEM}, {"num", spin.items}})});
+    Credit(call, ITEM, item.Text("itemID"), spin.items);
 }
 
 void Fight(Call& call, Play& play, PlayedSpin& spin) {

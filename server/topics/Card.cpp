@@ -34,13 +34,6 @@ JsonValue GetCardInfo(Call& call) {
     });
 }
 
-// Like every gift of chips it grows with the VIP rank.
-void Pay(Call& call, const JsonValue& reward) {
-    Credit(call, {reward});
-    const Fields item(reward);
-    if (CategoryOf(item) == CHIP) AddFreeChips(call, GiftBonus(call, item.Int("num")));
-}
-
 JsonValue GetCardReward(Call& call) {
     const Fields card = FindCard(call, call.param.Text("cardID"));
     const JsonValue reward = RewardOf(call, card);
@@ -49,7 +42,8 @@ JsonValue GetCardReward(Call& call) {
     if (isDue) {
         call.world.database.Run("INSERT INTO card_reward (account, id) VALUES (?, ?)", call.account.id,
                                 card.Text("cardID"));
-        Pay(call, reward);
+        const Fields item(reward);
+        CreditGift(call, CategoryOf(item), item.Text("id"), item.Int("num"));
     }
     return Record({
         {"isSuccess", isDue},

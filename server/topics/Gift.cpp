@@ -3,7 +3,6 @@
 #include <set>
 
 #include "core/JsonText.h"
-#include "core/rules/Spins.h"
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Residents.h"
@@ -68,13 +67,6 @@ JsonValue GetHistory(Call& call) {
     return Record({{"size", size}, {"gifts", List(std::move(gifts))}});
 }
 
-// Chips grow with the VIP rank.
-void Give(Call& call, const Fields& gift) {
-    Credit(call,
-           {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", gift.Int("num")}})});
-    if (gift.Int("cate") == CHIP) AddFreeChips(call, GiftBonus(call, gift.Int("num")));
-}
-
 // Each once, however many clients ask for it. A box that stands open still offers what runs out meanwhile.
 JsonValue Receive(Call& call) {
     constexpr std::size_t MOST = 100;
@@ -89,7 +81,8 @@ JsonValue Receive(Call& call) {
         const Gift gift = std::move(*named);
         waiting.erase(named);
         call.world.database.Run("UPDATE gift SET received = ? WHERE id = ?", call.now, gift.id);
-        Give(call, Fields(gift.record));
+        const Fields record(gift.record);
+        CreditGift(call, record.Int("cate"), record.Text("itemID"), record.Int("num"));
     }
     return UserRecord(call);
 }
@@ -277,7 +270,7 @@ JsonValue GetFriendsChips(Call& call) {
                 Record({{"id", sender->searchID}, {"facebookID", sender->socialID}, {"name", sender->name}}));
     }
     std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(senders.size());
-    AddFreeChips(call, chips + GiftBonus(call, chips));
+    CreditGift(call, CHIP, "", chips);
     const std::vector<JsonValue> untold = TellAgain(call, "friendsChips");
     if (chips > 0)
         KeepUntold(call, "friendsChips", Record({{"fromUsers", List(names)}, {"ITEM_FCHIP", chips}}));
@@ -309,7 +302,7 @@ JsonValue SendFriendsChips(Call& call) {
     if (receivers.empty()) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
     TurnOnFlag(call, HAS_SENT);
     const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(receivers.size());
-    AddFreeChips(call, chips + GiftBonus(call, chips));
+    CreditGift(call, CHIP, "", chips);
     return Record({{"balance", BalanceRecord(call.account)},
                    {"sendUsers", List(std::move(receivers))},
                    {"ITEM_FCHIP", chips}});

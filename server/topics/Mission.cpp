@@ -130,7 +130,7 @@ JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     Credit(call, rewards);
     KeepAsGift(call, rewards);
     if (const std::string card = mission.card(); !card.empty()) {
-        Credit(call, {Record({{"id", card}, {"category", CARD}, {"num", 1}})});
+        Credit(call, CARD, card, 1);
     }
     return Record({
         {"stageID", stage},

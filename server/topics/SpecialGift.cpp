@@ -58,9 +58,7 @@ JsonValue GetSpecialGifts(Call& call) {
     for (JsonValue& record : gifts) {
         const Fields gift(record);
         const std::int64_t count = gift.Int("num");
-        if (count > 0)
-            Credit(call,
-                   {Record({{"id", gift.Text("itemID")}, {"category", gift.Int("cate")}, {"num", count}})});
+        if (count > 0) Credit(call, gift.Int("cate"), gift.Text("itemID"), count);
         call.world.database.Run("DELETE FROM special_gift WHERE id = ?", gift.Text("id"));
         KeepUntold(call, KindOf(record), record);
         told.push_back(std::move(record));

@@ -99,7 +99,7 @@ void CreditReceipt(Call& call, const Receipt& receipt, const Product& product) {
         else if (content.category == "GEM")
             account.purchasedGems += content.count;
         else
-            Credit(call, {Record({{"id", content.item}, {"category", 10}, {"num", content.count}})});
+            Credit(call, ITEM, content.item, content.count);
     }
     account.purchasedVip += product.row.Int("vip");
     call.world.database.Run(
