@@ -181,11 +181,7 @@ const char* WaitForBoss(Call& call, const Play& play) {
 std::int64_t CardPercent(Call& call, const std::string& event) {
     std::int64_t percent = 100;
     for (const Fields& row : call.world.data.Rows("stageEvent/stageEventSpecialCard")) {
-        if (row.Text("eventID") != event) continue;
-        const bool isOwned =
-            call.world.database.Has("SELECT 1 FROM card WHERE account = ? AND id = ? AND count > 0",
-                                    call.account.id, row.Text("cardID"));
-        if (isOwned) percent += row.Int("num");
+        if (row.Text("eventID") == event && OwnsCard(call, row.Text("cardID"))) percent += row.Int("num");
     }
     return percent;
 }

@@ -12,9 +12,7 @@ namespace {
 constexpr std::int64_t WELCOMED = 110, HAS_COME_TODAY = 851;
 
 JsonValue Welcome(Call& call) {
-    const bool isWelcomed = call.world.database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?",
-                                                    call.account.id, WELCOMED);
-    if (!isWelcomed) {
+    if (!HasFlag(call, WELCOMED)) {
         TurnOnFlag(call, WELCOMED);
         AddFreeChips(call, call.world.data.Parameter("WELCOME_BONUS"));
     }

@@ -7,6 +7,7 @@
 #include "server/Wallet.h"
 #include "server/play/Contest.h"
 #include "server/play/Residents.h"
+#include "server/topics/Flags.h"
 #include "server/topics/Players.h"
 
 namespace server {
@@ -206,13 +207,10 @@ JsonValue Rename(Call& call) {
     };
     const std::string name = Trimmed(call.param.Text("newUserName"));
     const auto length = LengthOfName(name);
-    Database& database = call.world.database;
-    const bool mayRename =
-        !database.Has("SELECT 1 FROM flag WHERE account = ? AND bit = ?", call.account.id, KEEPS_NAME);
-    if (!mayRename || !length || *length < SHORTEST || *length > LONGEST_NAME)
+    if (HasFlag(call, KEEPS_NAME) || !length || *length < SHORTEST || *length > LONGEST_NAME)
         return refuse("MSG_ID_GAME_EDIT_NAME_BAD");
-    const bool isTaken = database.Has("SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name,
-                                      call.account.id);
+    const bool isTaken = call.world.database.Has(
+        "SELECT 1 FROM account WHERE name = ? COLLATE NOCASE AND id <> ?", name, call.account.id);
     if (isTaken) return refuse("MSG_ID_GAME_EDIT_NAME_TAKEN");
     call.account.name = name;
     return Record({{"success", true}, {"newName", name}, {"messageID", ""}, {"faildReasonMessage", ""}});
