@@ -1,6 +1,5 @@
 #include "event/UIScoreTopNScrollView.h"
 
-#include "core/CollisionLinker.h"
 #include "core/Numbers.h"
 #include "core/SortOrder.h"
 #include "data/Work.h"
@@ -51,10 +50,7 @@ void UIScoreTopNScrollView::OnVisible(const EventBase& event) {
 ObjectRef UIScoreTopNScrollView::CopyRow(const ObjectRef& form, const ObjectRef& place,
                                          const Ref<UISimpleScrollView>& list) {
     const ObjectRef row = ShowCopy(*form, place);
-    for (const auto& button : row->GetComponentsInChildren<Button>(true)) {
-        CollisionLinker::Add(&button->object(), &list->dragScrollView()->object(),
-                             list->dragScrollCollider());
-    }
+    for (const auto& button : row->GetComponentsInChildren<Button>(true)) list->DragWith(&button->object());
     return row;
 }
 

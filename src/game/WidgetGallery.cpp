@@ -2,7 +2,6 @@
 
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
-#include "core/CollisionLinker.h"
 #include "core/GlobalTimer.h"
 #include "core/SortingLayerName.h"
 #include "core/TimeUtil.h"
@@ -114,7 +113,7 @@ void WidgetGallery::BuildRow(const EventBase& event) {
     SafeGetComponentInChildren<engine::Label>(row, "name")->SetText("Player " + cell->id);
     SafeGetComponentInChildren<engine::Label>(row, "sum")
         ->SetText(MsgManager::ToCommaSeparatedStr((ROWS + 1 - number) * 7));
-    CollisionLinker::Add(row, &list_->dragScrollView()->object(), list_->dragScrollCollider());
+    list_->DragWith(row);
     built_->SetText(++rowsBuilt_, 0);
 }
 

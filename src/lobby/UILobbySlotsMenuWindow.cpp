@@ -1,6 +1,5 @@
 #include "lobby/UILobbySlotsMenuWindow.h"
 
-#include "core/CollisionLinker.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/lobby/RododiviDataManager.h"
@@ -54,10 +53,8 @@ void UILobbySlotsMenuWindow::AddContent(const UISimpleScrollView::Location& cell
     row->SetActive(true);
     const auto content = row->GetComponent<UILobbySlotsMenuContent>();
     content->InitContent(cell.id);
-    for (const auto& button : {content->playButton(), content->unlockButton()}) {
-        CollisionLinker::Add(&button->object(), &normalSlotsScrollView_->dragScrollView()->object(),
-                             normalSlotsScrollView_->dragScrollCollider());
-    }
+    for (const auto& button : {content->playButton(), content->unlockButton()})
+        normalSlotsScrollView_->DragWith(&button->object());
     BindButtons(content, Callback<>(this, [](UILobbySlotsMenuWindow& window) { window.Close(); }));
 }
 

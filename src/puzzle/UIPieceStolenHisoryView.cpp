@@ -1,7 +1,6 @@
 #include "puzzle/UIPieceStolenHisoryView.h"
 
 #include "core/Collections.h"
-#include "core/CollisionLinker.h"
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -124,9 +123,7 @@ void UIPieceStolenHisoryView::AddRow(const UISimpleScrollView::Location& cell,
     const ObjectRef row = ShowCopy(logForm_->object(), cell.location());
     const auto content = row->GetComponent<UIPieceStolenHistoryLogContent>();
     content->InitLogContent(entry, isFirst, lastUpdateTics);
-    if (const auto button = content->button())
-        CollisionLinker::Add(&button->object(), &simpleScrollView->dragScrollView()->object(),
-                             simpleScrollView->dragScrollCollider());
+    if (const auto button = content->button()) simpleScrollView->DragWith(&button->object());
     logList_.push_back(content);
 }
 

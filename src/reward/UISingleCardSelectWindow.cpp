@@ -1,6 +1,5 @@
 #include "reward/UISingleCardSelectWindow.h"
 
-#include "core/CollisionLinker.h"
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
 #include "reward/UICollectionCardImage.h"
@@ -40,10 +39,8 @@ void UISingleCardSelect::CreateAllCards(const std::vector<std::string>& cardIDs)
         const auto cell = UISimpleScrollView::Location::ToLocation(event);
         const ObjectRef card = ShowCopy(*self->favoriteSelectCardForm, cell->location());
         card->GetComponentInChildren<UICardSelectSelectButton>(true)->Init(cell->id, self);
-        for (const auto& button : card->GetComponentsInChildren<Button>(true)) {
-            CollisionLinker::Add(&button->object(), &self->simpleScrollView->dragScrollView()->object(),
-                                 self->simpleScrollView->dragScrollCollider());
-        }
+        for (const auto& button : card->GetComponentsInChildren<Button>(true))
+            self->simpleScrollView->DragWith(&button->object());
     });
 }
 

@@ -1,6 +1,5 @@
 #include "social/UIFriendInviteWindow.h"
 
-#include "core/CollisionLinker.h"
 #include "core/TextOrder.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -140,8 +139,7 @@ void UIFriendInviteWindow::CreateFriendUI(const UISimpleScrollView::Location& ce
     if (const auto box = SafeGetComponentInChildren<Button>(row, "Checkbox")) {
         box->AddDeleTriggerEvent(
             Callback<>(this, [id = cell.id](UIFriendInviteWindow& self) { self.OnClickSwitchBtn(id); }));
-        CollisionLinker::Add(&box->object(), &scrollView->dragScrollView()->object(),
-                             scrollView->dragScrollCollider());
+        scrollView->DragWith(&box->object());
     }
     data->checkUI = SafeGetComponentInChildren<Sprite>(row, "checkBox_check");
     SetSelected(*data, data->isSelected);

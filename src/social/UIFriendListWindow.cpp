@@ -2,7 +2,6 @@
 
 #include "app/SystemMain.h"
 #include "app/scene/SceneTransitionManager.h"
-#include "core/CollisionLinker.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
 #include "data/event/WorkStageEvent.h"
@@ -163,10 +162,8 @@ Ref<UIFriendListUserContent> UIFriendListWindow::CreateRow(const ObjectRef& plac
     const auto content = row->GetComponent<UIFriendListUserContent>();
     content->InitUserContentAsync(player);
     content->SetScore(sortType_);
-    for (const auto& collider : row->GetComponentsInChildren<BoxCollider>(true)) {
-        CollisionLinker::Add(&collider->object(), &simpleScrollView_->dragScrollView()->object(),
-                             simpleScrollView_->dragScrollCollider());
-    }
+    for (const auto& collider : row->GetComponentsInChildren<BoxCollider>(true))
+        simpleScrollView_->DragWith(&collider->object());
     return content;
 }
 

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_inverse.hpp>
 
+#include "core/CollisionLinker.h"
 #include "core/GameConfig.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/Screen.h"
@@ -231,6 +232,10 @@ bool UISimpleScrollView::IsSeen(Vec2 place) {
 }
 
 // ---- Scrolling
+
+void UISimpleScrollView::DragWith(const ObjectRef& part) {
+    CollisionLinker::Add(part, &dragScrollView()->object(), dragScrollCollider());
+}
 
 void UISimpleScrollView::CancelMovement() {
     scrollView()->Stop();

@@ -100,6 +100,7 @@ public:
     ObjectRef GetContentLast() { return GetContent(contentsCount() - 1); }
 
     // --- scrolling ---
+    void DragWith(const ObjectRef& part);  // of a row, such as its button
     void SetScroll(std::int32_t index);
     void SetScroll(float factor);  // from 0 at the start to 1 at the end
     void CancelMovement();
