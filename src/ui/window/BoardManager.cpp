@@ -248,8 +248,7 @@ void BoardManager::FrameUpdate() {
         record->holder_ = nullptr;
         isLeftBehind = true;
     }
-    if (!isLeftBehind) return;
-    if (LeaveMask()) return;
+    if (!isLeftBehind || LeaveMask()) return;
     ResumeTime();
     RestoreInput();
 }
@@ -273,19 +272,14 @@ void BoardManager::ReplaceMask(const ObjectRef& board) {
     for (const auto& [name, record] : instance()->dic_) {
         if (record->holder_ == board) record->holder_ = nullptr;
     }
-    if (!WindowMaskManager::IsActive()) {
-        ResumeTime();  // first: at a slot machine the buttons depend on it
-        return RestoreInput();
+    if (WindowMaskManager::IsActive()) {
+        for (const auto& record : instance()->GetSortedKeysByDepth()) {
+            if (record->obj == board) record->isDestroyNow = true;
+        }
+        if (LeaveMask()) return;
     }
-    const auto records = instance()->GetSortedKeysByDepth();
-    std::size_t next = records.size();
-    for (std::size_t i = 0; i < records.size(); ++i) {
-        if (records[i]->obj == board)
-            records[i]->isDestroyNow = true;
-        else if (!records[i]->isDestroyNow)
-            next = std::min(next, i);
-    }
-    ReplaceMask(static_cast<std::int32_t>(next));
+    ResumeTime();  // first: at a slot machine the buttons depend on it
+    RestoreInput();
 }
 
 void BoardManager::ReplaceMask(std::int32_t selectIdx) {
