@@ -39,7 +39,7 @@ public:
         return 0;
     }
 
-    // As the server draws them: so many of the nearest ones, of which there are twice as many.
+    // As the server draws them: `count` out of the `2 * count` nearest residents.
     std::vector<const Resident*> Rivals(std::vector<std::pair<double, const Resident*>> byDistance,
                                         std::size_t count) {
         std::ranges::stable_sort(byDistance, {}, [](const auto& entry) { return entry.first; });
@@ -200,8 +200,8 @@ void Items(benchmark::State& state) {
     }
 }
 
-// Level, bet in millions, spins.
 BENCHMARK(Items)->Iterations(1'000)->Unit(benchmark::kMillisecond);
+// Level, bet in millions, spins; rounds have no level.
 BENCHMARK(Day)
     ->Args({5, 2, 150})
     ->Args({5, 2, 500})

@@ -26,7 +26,7 @@ std::shared_ptr<const Text> Symbol() {
     return LayOut("🍒", style);
 }
 
-// Twenty symbols that move over a background, their textures enlarged by `stretched` percent or turned.
+// Twenty symbols that move over a background, their textures `stretched` times as large, or turned.
 void DrawSymbols(benchmark::State& state, float stretched, float turned) {
     const auto display = ScriptedDisplay();
     const auto symbol = Symbol();
@@ -61,7 +61,7 @@ void ReadSheetAndDrawButton(benchmark::State& state) {
 }
 BENCHMARK(ReadSheetAndDrawButton)->Unit(benchmark::kMicrosecond);
 
-// Each sprite of a sheet that is being drawn already.
+// Each sprite of a sheet from which something was drawn before.
 void DrawSprites(benchmark::State& state) {
     const auto atlas = Atlas::Read(SOURCE_ROOT "/assets/Atlas/Common.svg");
     atlas->Get("button_green", {300, 80})->Draw(1);
@@ -93,7 +93,7 @@ void LayOutLabel(benchmark::State& state) {
 }
 BENCHMARK(LayOutLabel);
 
-// A number that is another one on every frame, laid out and drawn.
+// A number that changes on every frame, laid out and drawn.
 void CountUp(benchmark::State& state) {
     const auto display = ScriptedDisplay();
     std::int64_t chips = 1'000'000'000;

@@ -75,8 +75,8 @@ private:
 
 class Player {
 public:
-    // Raises the bet as soon as the chips last for so many spins, and lowers it when they last for half as
-    // many.
+    // Raises the bet as soon as the chips last for `spinsInHand` spins, and lowers it when they last for half
+    // as many.
     Player(const Quest& quest, std::int32_t seed, std::int64_t spinsInHand)
         : quest_(quest), random_(seed), spinsInHand_(spinsInHand), chips_(quest.firstChips) {}
 
@@ -112,7 +112,7 @@ private:
         return chosen;
     }
 
-    // False when the mission has failed or the hour is over.
+    // False when the mission has failed, or the player has used up all SPINS.
     bool PlayMission(const Task& task) {
         MissionProgress progress;
         while (!task.mission.IsReached(progress)) {
@@ -122,7 +122,8 @@ private:
             if (chips_ < price) return spins_ = SPINS, false;
             chips_ -= price;
             ++spins_;
-            // Of large wins the sum of free spins is left out, so such missions take a little longer here.
+            // Missions that ask for large wins also count the sum of free spins, but not here: they take a
+            // little longer.
             PlayOut(*task.machine, random_, [&](const Spin& drawn, bool isFree) {
                 PlayedSpin spin{.machine = *task.machine,
                                 .reels = "",

@@ -65,7 +65,8 @@ public:
     std::vector<Frame> frames;
 
 protected:
-    // Every frame begins here. The server's answers are not waited for in a window, nor do they count.
+    // Every frame begins here. The wait for the server's answers does not count: a game in a window goes on
+    // meanwhile.
     void Pump() override {
         Game::current().devices().http->WaitForAnswers(std::chrono::seconds(2));
         clock_ = Milliseconds(CLOCK_MONOTONIC);
@@ -234,7 +235,7 @@ std::vector<Frame> FramesOf(benchmark::State& state, const std::string& name, co
     return frames;
 }
 
-// The time is that of the usual frame.
+// The benchmark's time is that of the median frame.
 void Count(benchmark::State& state, std::vector<Frame> frames) {
     if (frames.empty()) return;
     double ofProcessors = 0;
@@ -328,7 +329,7 @@ std::string TextOf(const fs::path& file) {
     return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-// Much is new in these.
+// Much is shown for the first time in these scripts.
 void Scenarios(benchmark::State& state) {
     const char* const names[] = {"battle", "boards",     "bonus",    "cards", "challenge", "daily",  "events",
                                  "films",  "first_hour", "friends",  "gifts", "pieces",    "prizes", "puzzle",

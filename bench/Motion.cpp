@@ -36,7 +36,7 @@ void RestingAnimators(benchmark::State& state) {
 }
 BENCHMARK(RestingAnimators)->Unit(benchmark::kMicrosecond);
 
-// The same, pulsing all the time.
+// Buttons that pulse all the time.
 void PlayingAnimators(benchmark::State& state) {
     Game game;
     for (int i = 0; i < 100; ++i) {
@@ -70,7 +70,7 @@ void Particles(benchmark::State& state) {
 }
 BENCHMARK(Particles)->Unit(benchmark::kMicrosecond);
 
-// 300 of them, each turned another way, which is what drawing in software is slowest at.
+// 300 particles, each turned another way, which is what drawing in software is slowest at.
 void TurnedParticlesDrawn(benchmark::State& state) {
     Game game;
     const auto display = ScriptedDisplay();

@@ -88,7 +88,7 @@ private:
         worth.gems += static_cast<double>(gems) / static_cast<double>(share);
     }
 
-    // Of the pieces of a ring, as often as they come.
+    // The mean value of a ring's pieces, each weighed by how often it comes.
     std::int64_t Mean(const char* table, const char* key, std::string_view ring, std::int64_t scale) {
         std::int64_t sum = 0, rates = 0;
         for (const Fields& row : data_.Rows(table)) {
@@ -118,7 +118,7 @@ private:
         return Fields(answer);
     }
 
-    // Where the mission can be played, and pays.
+    // Takes the player to where the mission can be played, and pays.
     void GoTo(const Mission& mission, const std::string& stage) {
         const std::int64_t number = std::stoll(stage.substr(1));
         player_.freeChips = 1'000'000'000'000;
@@ -211,7 +211,7 @@ void Endless(benchmark::State& state) {
 }
 BENCHMARK(Endless)->Iterations(1)->Unit(benchmark::kSecond);
 
-// Each of these can be won once.
+// Stages that can be won only once.
 void Once(benchmark::State& state) {
     Visitor visitor;
     for (auto _ : state) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Its local server starts with it, and its end is counted in.
+// The program starts with its local server, and the time until it has ended counts.
 void Start(benchmark::State& state, const char* scene, const char* script) {
     std::string data = std::filesystem::temp_directory_path() / "bench-XXXXXX";
     mkdtemp(data.data());

@@ -75,7 +75,7 @@ void UnchangedFrame(benchmark::State& state) {
 }
 BENCHMARK(UnchangedFrame)->Unit(benchmark::kMicrosecond);
 
-// The order of everything, from the tree alone.
+// The drawing order of all widgets, from the tree alone.
 void DrawListAfterAChange(benchmark::State& state) {
     Game game;
     game.world.Copy(*game.source);
@@ -87,7 +87,7 @@ void DrawListAfterAChange(benchmark::State& state) {
 }
 BENCHMARK(DrawListAfterAChange)->Unit(benchmark::kMicrosecond);
 
-// The same after everything has moved.
+// The drawing order after all widgets have moved.
 void DrawListAfterAMove(benchmark::State& state) {
     Game game;
     const auto tree = game.world.Copy(*game.source);

@@ -35,7 +35,7 @@ struct Account {
     std::int64_t purchasedVip = 0;
     std::int64_t exp = 0;
     std::int64_t level = 1;
-    std::int64_t stage = 0;  // cleared on the normal map
+    std::int64_t stage = 0;  // stages that are cleared on the normal map
 
     bool operator==(const Account&) const = default;
 };
@@ -47,14 +47,14 @@ public:
     std::optional<Account> Find(const std::string& userID);
     std::optional<Account> Find(std::int64_t id);
     std::optional<Account> FindBySearchID(const std::string& searchID);
-    // One that nobody has.
+    // A search id that nobody has yet.
     std::string NewSearchID(engine::Random& random);
 
     // Stores a new account and gives it its id.
     void Add(Account& account);
     void Save(const Account& account);
 
-    // Files of earlier versions hold in columns of the account what has a table of its own today.
+    // Files of earlier versions have columns that are tables of their own today: moves them there.
     void MoveOldColumns();
 
 private:

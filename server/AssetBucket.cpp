@@ -66,7 +66,7 @@ AssetBucket::Addresses AssetBucket::NeedsOf(const std::string& path, const std::
                                             const Addresses& addresses) {
     const std::string address = AddressOf(path);
     Addresses needs;
-    if (path.ends_with(".svg")) {  // pictures in place of those that the atlas draws
+    if (path.ends_with(".svg")) {  // an atlas: pictures below its address replace its sprites
         const std::string pictures = address + "/";
         for (auto it = addresses.lower_bound(pictures); it != addresses.end() && it->starts_with(pictures);
              ++it)

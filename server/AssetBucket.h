@@ -15,7 +15,7 @@
 
 namespace server {
 
-// Can be asked from any thread. What has changed counts from the next look at the catalogue.
+// Can be asked from any thread. Changed files count from the next look at the catalogue.
 class AssetBucket {
 public:
     static constexpr std::string_view CATALOGUE = "catalogue.json";

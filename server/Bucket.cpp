@@ -78,7 +78,8 @@ void Bucket::Refresh() {
     hasChanged_ = false;
 }
 
-// At the start only what is needed at once is read: all of it would take most of that time.
+// At the start the rows are not checked and only the English messages are made: the rest would take most of
+// the server's start.
 void Bucket::MakeTables(const Tables& before) {
     for (auto& [path, text] : RowTables(rows_.files())) {
         std::string hash = PjSystem::CipherManager::GetHashStr(text);
@@ -95,7 +96,7 @@ void Bucket::MakeTables(const Tables& before) {
             tables_.emplace(path, std::make_shared<Table>("", hash));
         MakeMessages("eng");  // a fault in the texts is told at the start
     }
-    for (const auto& [path, table] : before) {  // and in other languages while somebody reads them
+    for (const auto& [path, table] : before) {  // languages that somebody has asked for are made anew
         const auto now = tables_.find(path);
         if (now != tables_.end() && now->second->text.empty() && !table->text.empty())
             MakeMessages(LanguageOf(path));

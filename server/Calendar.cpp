@@ -55,7 +55,7 @@ struct Cycle {
         const std::int64_t begin = isYearly ? AfterYears(start, number - 1) : start + (number - 1) * returns;
         return {number, {begin, lasts == 0 ? 0 : begin + lasts}};
     }
-    // Of the last round that has begun; 0 before the first.
+    // The number of the last round that has begun; 0 before the first.
     std::int64_t NumberAt(std::int64_t time) const {
         if (time < start) return 0;
         std::int64_t number = returns == 0 ? 1 : (time - start) / returns + 1;
@@ -71,7 +71,7 @@ struct Cycle {
     std::int64_t returns = 0;
 };
 
-// One whose row cannot be read never opens, and keeps nobody out. The log tells of it with each login.
+// A term whose row cannot be read never opens, but fails no call. The log tells of it with each login.
 std::optional<Cycle> ReadCycle(const Fields& row, bool isLogin = false) {
     std::string fault;
     try {

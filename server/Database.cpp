@@ -28,7 +28,7 @@ Database::Database(const std::filesystem::path& file) : connection_(nullptr, sql
     // An answer leaves the server only after its transaction is on the disk.
     Run("PRAGMA synchronous = FULL");
     Run("PRAGMA foreign_keys = ON");
-    // Damage that shows only now and then would fail the same calls for ever.
+    // A damaged file is refused at once: otherwise it would fail the same calls for ever.
     auto fault = Query("PRAGMA quick_check(1)");
     if (fault.Next() && fault.Text(0) != "ok") {
         throw DatabaseError(fmt::format("{} is damaged: {}", file.string(), fault.Text(0)));

@@ -50,11 +50,12 @@ public:
 
     // Whether there is a row.
     bool Has(std::string_view sql, const auto&... values) { return Query(sql, values...).Next(); }
-    // The first column: of the first row, 0 without one, and of all rows.
+    // The first column of the first row; 0 without a row.
     std::int64_t Number(std::string_view sql, const auto&... values) {
         Rows row = Query(sql, values...);
         return row.Next() ? row.Int(0) : 0;
     }
+    // The first column of all rows.
     std::vector<std::int64_t> Numbers(std::string_view sql, const auto&... values) {
         std::vector<std::int64_t> numbers;
         for (Rows rows = Query(sql, values...); rows.Next();) numbers.push_back(rows.Int(0));

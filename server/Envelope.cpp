@@ -17,7 +17,8 @@ using PjSystem::CipherManager;
 using PjSystem::ZipUtil;
 using Kind = JsonValue::Kind;
 
-// Read, a call takes thirty times its text. The largest honest ones are reports of some 100 KB.
+// A parsed call takes thirty times the memory of its text. The largest honest calls are reports of some 100
+// KB.
 constexpr std::size_t LARGEST_UNPACKED = 2 << 20;
 
 // Keys stand in the order of their UTF-16 code units. Bytes of UTF-8 give the same order, but for characters

@@ -21,7 +21,7 @@ std::string CanonicalText(const JsonValue& value);
 
 class Envelope {
 public:
-    // Not even the question of who asks can be read: there is no key to answer with.
+    // Thrown when not even "verify" can be read: then there is no key to answer with.
     struct Unreadable : std::runtime_error {
         using std::runtime_error::runtime_error;
     };

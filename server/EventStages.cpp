@@ -25,8 +25,8 @@ EventStages::EventStages(Call& call, StageEvent event) : call_(call), event_(std
     Load();
 }
 
-// What is left of an earlier round is gone with it: half a mission, and a play that was broken off. How far
-// the player was comes back, if it was only the clock that had left that round for a while.
+// A new round drops the begun missions and the interrupted plays of the one before. How far the player was in
+// that round is kept, in case the clock goes back to it.
 void EventStages::Load() {
     Database& database = call_.world.database;
     bool isKnown = false;
@@ -61,7 +61,7 @@ std::int64_t EventStages::CountOf(const StageEvent& event) {
     return NumberOf(event.row.Text("endEventStageID")) - NumberOf(event.row.Text("startEventStageID")) + 1;
 }
 
-// Residents clear a stage with so many spins on the event's map, those of high levels with fewer.
+// A resident clears a stage with every SPINS / (LEVEL + level) spins on the event's map.
 std::int64_t EventStages::ClearedBy(Call& call, const StageEvent& event, std::int64_t account) {
     constexpr std::int64_t SPINS = 12'000, LEVEL = 40;
     if (FindResident(call.world, account)) {

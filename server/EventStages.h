@@ -13,11 +13,11 @@ public:
 
     std::int64_t cleared() const { return cleared_; }
     std::string next() const;  // the stage that is open now; none between two rounds
-    // One more. The last stage stays open for ever.
+    // Counts one more stage as cleared. The last stage stays open for ever.
     void Clear() { Set(cleared_ + 1); }
     void Set(std::int64_t cleared);
 
-    // By somebody else in the round that runs.
+    // How many stages any player or resident has cleared in this round of the event.
     static std::int64_t ClearedBy(Call& call, const StageEvent& event, std::int64_t account);
 
     static constexpr const char* TABLES[] = {
@@ -32,7 +32,7 @@ private:
     void Load();
 
     Call& call_;
-    std::optional<StageEvent> event_;  // none that the calendar does not know
+    std::optional<StageEvent> event_;  // none before it has begun, or without its term
     std::int64_t cleared_ = 0;
 };
 

@@ -16,15 +16,15 @@ namespace server {
 namespace {
 
 constexpr const char* THIS_MACHINE = "127.0.0.1";
-// The client loads all master-data tables side by side. Each has a thread, so that some slow callers do not
-// keep the others waiting.
+// The client loads all master-data tables side by side. Each call has a thread, so that some slow callers do
+// not keep the others waiting.
 constexpr std::size_t MOST_CALLS_AT_ONCE = 64;
 // The largest honest calls are reports with a diary of the play: some 100 KB.
 constexpr std::size_t LARGEST_CALL = 4 << 20;
 constexpr PatientStream::Limits LIMITS{LARGEST_CALL, std::chrono::seconds(5)};
 
-// A thread for each call that finds none free. To start all of them would take longer than the rest of a
-// start.
+// Starts a thread for each call that finds none free. To start all threads at once would take longer than the
+// rest of the server's start.
 class ThreadsOnDemand : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> call) override {
@@ -85,7 +85,7 @@ bool IsCall(const httplib::Request& request) {
            (request.path == "/game/gameService" || request.path == "/game/multiGameService");
 }
 
-// The library would read any other body whole before it looks for somebody to answer.
+// Refuses the bodies of anything but calls: the library would read them whole before it looks for a handler.
 httplib::Server::HandlerResponse RefuseForeignBodies(const httplib::Request& request,
                                                      httplib::Response& response) {
     using enum httplib::Server::HandlerResponse;
@@ -124,7 +124,8 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
     const bool isBound = port == 0 ? (port = http_->bind_to_any_port(THIS_MACHINE)) > 0
                                    : http_->bind_to_port(THIS_MACHINE, port);
     if (!isBound) throw engine::StateError(fmt::format("port {} is taken", port));
-    // The library lets only five wait at the door; the others would come back after a second or more.
+    // The library lets only five connections wait until they are accepted; others would try again after a
+    // second or more.
     listen(bound, MOST_CALLS_AT_ONCE);
     address_ = fmt::format("http://{}:{}", THIS_MACHINE, port);
     game_ = std::make_unique<GameService>(std::move(options), address_);
@@ -134,7 +135,7 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
                                    const httplib::ContentReader& read) {
         std::string form;
         const bool isRead = read([&](const char* data, std::size_t length) {
-            if (form.size() + length > LARGEST_CALL) return false;  // it was sent compressed
+            if (form.size() + length > LARGEST_CALL) return false;  // unpacked, it is too long
             form.append(data, length);
             return true;
         });
@@ -185,7 +186,7 @@ std::int32_t ServeAlone(GameOptions options, std::int32_t port) {
     sigemptyset(&end);
     sigaddset(&end, SIGINT);
     sigaddset(&end, SIGTERM);
-    // In the server's threads too, so that the wait below gets them.
+    // Blocked in the server's threads, too, so that the wait below gets these signals.
     pthread_sigmask(SIG_BLOCK, &end, nullptr);
 
     try {

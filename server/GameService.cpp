@@ -17,7 +17,7 @@ constexpr std::size_t MOST_COMBINED = 20;   // nobody else is served meanwhile
 constexpr std::int64_t KEPT_ANSWERS = 100;  // for each player; a client repeats its newest calls only
 constexpr std::size_t TRANSACTION_ID_LENGTH = 20;
 
-// The game's log belongs to the client's main thread.
+// Writes to the standard error: the game's log belongs to the client's main thread.
 void Report(const std::string& text) {
     std::fprintf(stderr, "[server] %s\n", text.c_str());
 }
@@ -176,7 +176,7 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
     const JsonValue result = Run(operation, param, envelope, account);
     std::string answer = envelope.Seal(Record({{"result", result}, {"code", operation.code}}));
     if (isTransaction) {
-        // As it was sealed: only the client that asked can read it.
+        // The answer is stored as it was sealed: only the client that asked can read it.
         database_.Run("INSERT INTO answer (account, transaction_id, code, body) VALUES (?, ?, ?, ?)",
                       account.id, transactionID, operation.code, answer);
         database_.Run(
@@ -188,7 +188,8 @@ std::string GameService::RunOnce(const Operation& operation, const Fields& param
     return answer;
 }
 
-// Inside a transaction: another server on the same file may have changed the account since it was identified.
+// Reads the account again, inside the transaction: another server on the same file may have changed it since
+// it was identified.
 JsonValue GameService::Run(const Operation& operation, const Fields& param, const Envelope& envelope,
                            const Account& identified) {
     const Account account = accounts_.Find(identified.id).value_or(identified);

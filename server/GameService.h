@@ -57,17 +57,18 @@ public:
     void Fail(const std::string& operation, std::string_view kind, std::int32_t every = 0);
     // Results to deal before any others: a JSON list.
     void DealSpins(std::string results);
-    // Every boss that is drawn from now on. A rival has a single piece, which nothing guards.
+    // Every boss that is drawn from now on is this one. A rival has a single piece, which the player always
+    // wins.
     void SendBoss(OrderedBoss boss);
-    // Whoever has not come so far can play at it, too.
+    // Opens a machine to all players, however far they have come.
     void OpenMachine(const std::string& slot);
     void Announce(std::string notice);
-    // While it runs, every call is refused.
+    // During that term every call is refused.
     void AnnounceMaintenance(Term term);
 
-    // Changes what the player who was served last owns: "stage" (cleared ones), "level", "chips", "gems",
-    // "vip", "pieces" (of the running event's puzzle), or the id of an item or a card. The client hears of it
-    // with the next record of the player. Throws an ArgumentError for anything else.
+    // Changes what the player who was served last owns: "stage" and the other keys of SetOwned() in
+    // topics/Debug.h. The client hears of it with the next record of the player. Throws an ArgumentError for
+    // anything else.
     void Set(const std::string& key, std::int64_t value);
 
     // The wallets of the player who was served last, as one line of JSON.

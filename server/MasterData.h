@@ -20,10 +20,10 @@ public:
     // The parsed table of a path such as "game/gameParam"; read again when its file has changed.
     const JsonValue& Table(const std::string& path);
     std::vector<Fields> Rows(const std::string& path);
-    // The first of them with that text under the key; none without one.
+    // The first row with that text under the key; an empty record without one.
     Fields Find(const std::string& path, const JsonKey& key, std::string_view text);
 
-    // A number of the game parameters.
+    // The value of a row of game/gameParam.
     std::int64_t Parameter(std::string_view name);
 
 private:

@@ -17,7 +17,7 @@ struct Message {
     std::string text;
 };
 using Messages = std::map<std::string, Message>;              // by name
-using Tables = std::map<std::string, Messages, std::less<>>;  // by the names above
+using Tables = std::map<std::string, Messages, std::less<>>;  // by the names in TABLES
 
 Tables ReadLanguage(const PublishedFolder::Files& files, std::string_view language) {
     Tables tables;
@@ -44,7 +44,7 @@ Tables ReadLanguage(const PublishedFolder::Files& files, std::string_view langua
     return tables;
 }
 
-// The client adds the English texts to these by itself.
+// Tables of these languages hold no texts: the client adds the English ones by itself.
 bool HasNamesOnly(std::string_view language) {
     return language == "jpn" || language == "ara";
 }

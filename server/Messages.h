@@ -15,7 +15,7 @@
 
 namespace server {
 
-// Of all tables in all languages, such as "Message/MessageData_game_eng".
+// The paths of all tables in all languages, such as "Message/MessageData_game_eng".
 std::vector<std::string> MessagePaths();
 
 // The tables of a language by path. Throws an Error that names the files where a message is written twice, or

@@ -4,7 +4,7 @@
 
 namespace server {
 
-// Each stands in the file of its subject.
+// Each topic stands in the file of its subject.
 Topic AccountTopic();
 Topic AdTopic();
 Topic BattleTopic();
@@ -69,14 +69,14 @@ std::vector<Topic> AllTopics() {
         NoticeTopic(),
         SettingsTopic(),
         LoadingTopic(),
-        UntoldTopic(),  // which knows of a login before its bonus
+        UntoldTopic(),  // before LoginBonusTopic, whose bonus it keeps
         LoginBonusTopic(),
-        // What changes a spin.
+        // Topics that change a spin.
         PlayTopic(),
         BonusTopic(),
         BattleTopic(),
         PuzzleTopic(),
-        // What counts it.
+        // Topics that count it.
         MissionTopic(),
         DailyMissionTopic(),
         LevelTopic(),
@@ -84,7 +84,7 @@ std::vector<Topic> AllTopics() {
         RankingTopic(),
         TournamentTopic(),
         RoomTopic(),
-        // What players own and do besides.
+        // Topics about what players own and do besides.
         ResidentTopic(),
         ItemTopic(),
         CardTopic(),

@@ -52,7 +52,7 @@ struct Topic {
     std::vector<Operation> operations;
     std::vector<std::string> tables = {};  // SQL that creates its tables when they are missing
 
-    // What a feature adds to the answers that many share. Each writes its own keys only. They run in the
+    // What a feature adds to the answers that many share. Each hook writes its own keys only. They run in the
     // order of AllTopics(), within the transaction of the call; wallets, "user" and the play are written
     // after them, as they left them.
     struct Hooks {
@@ -68,7 +68,7 @@ struct Topic {
         void (*start)(Call&, Play&, JsonValue& answer) = nullptr;
         // Draws what belongs to a new spin.
         void (*dealt)(Call&, Play&, JsonValue& result) = nullptr;
-        // The reels of the next spin if they are not the usual ones: it costs and pays nothing.
+        // The reels of the next spin if they are not the usual ones: such a spin costs and pays nothing.
         const char* (*reels)(Call&, const Play&) = nullptr;
         // May add to the spin's win, and to the gems that it costs.
         void (*spin)(Call&, Play&, PlayedSpin&) = nullptr;
@@ -97,7 +97,7 @@ struct World {
     std::vector<Topic::Hooks> hooks;  // of all topics, in their order
     // Ask ResidentsOf() for them.
     std::shared_ptr<std::vector<Resident>> residents = nullptr;
-    OrderedBoss nextBoss = {};                // and every one after it
+    OrderedBoss nextBoss = {};                // every boss that is drawn, if a test has ordered one
     std::set<std::string> openMachines = {};  // that a test has opened to everybody
 };
 
@@ -119,10 +119,11 @@ void RunHooks(Call& call, void (*Topic::Hooks::*hook)(Call&, Params...),
     }
 }
 
-// One that fails, such as over a slip in a table, leaves nothing behind but a line in the log.
+// Runs a step that may fail, such as over a slip in a table: then all that it did is undone, and the log
+// tells why.
 void RunApart(Call& call, const std::function<void()>& step);
 
-// For what comes with a visit: the fault of one topic keeps nobody out.
+// Runs the hooks of a player's visit, each with RunApart(): the fault of one topic keeps nobody out.
 template <class... Params>
 void RunHooksApart(Call& call, void (*Topic::Hooks::*hook)(Call&, Params...),
                    std::type_identity_t<Params>... args) {
@@ -137,21 +138,21 @@ using RewardItems = std::vector<JsonValue>;
 // The one way to give something: chips, gems, VIP points, items, cards.
 void Credit(Call& call, const RewardItems& rewards);
 void Credit(Call& call, std::int64_t category, const std::string& id, std::int64_t count);
-// The same with a gift, whose chips grow with the player's VIP rank.
+// Credits what a gift brings: its chips grow with the player's VIP rank.
 void CreditGift(Call& call, std::int64_t category, const std::string& id, std::int64_t count);
 
 // Something to be collected: in the gift box for so many days, 0 for ever, or announced by the lobby.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days = 30);
-// From the game itself, into the player's gift box. The message tells what for.
+// Puts a gift from the game itself into the player's gift box. The message tells what for.
 void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::int64_t count,
                 const std::string& message, std::int64_t days = 30);
-// The same with a card, for ever; nobody needs one twice.
+// Puts a card into the gift box, where it waits for ever, unless the player has it already.
 void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message);
 bool OwnsCard(Call& call, const std::string& id);
-// Or may collect it from the gift box.
+// Whether the player owns the card or may collect it from the gift box.
 bool HasCard(Call& call, const std::string& card);
 
-// All of them, in the order in which their hooks run: what changes a spin comes before what counts it. A new
+// All topics, in the order in which their hooks run: what changes a spin comes before what counts it. A new
 // topic gets its two lines in Operation.cpp.
 std::vector<Topic> AllTopics();
 

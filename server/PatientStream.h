@@ -1,5 +1,5 @@
-// One connection as the HTTP library reads and writes it, but neither endless nor for ever: a call has a
-// largest size, whichever way it is sent, and a time for all of it. So has the answer.
+// One connection as the HTTP library reads and writes it, but with limits: a call has a largest size,
+// whichever way it is sent, and a time for all of it. The answer has such a time, too.
 #pragma once
 
 #include <httplib.h>

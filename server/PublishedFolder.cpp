@@ -18,7 +18,7 @@ bool PublishedFolder::Refresh() {
         const auto known = files_.find(path);
         if (known != files_.end() && known->second.changed == file.changed &&
             known->second.text.size() == entry.file_size()) {
-            file = known->second;  // which stays, in case the next file is gone by now
+            file = known->second;  // a copy: if reading fails at a later file, the old list is whole
         } else {
             hasChanged = true;
             std::ifstream stream(entry.path(), std::ios::binary);

@@ -22,7 +22,7 @@ std::int64_t MostOf(MasterData& data, const std::string& item) {
     return std::numeric_limits<std::int64_t>::max();
 }
 
-// Like chips, items come in up to the most that a player can hold.
+// Adds items up to the most that a player can hold. Whoever has more already keeps them.
 void AddItems(Call& call, const std::string& id, std::int64_t count) {
     call.world.database.Run(
         R"(INSERT INTO item (account, id, count) VALUES (?1, ?2, min(?3, ?4))

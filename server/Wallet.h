@@ -5,10 +5,11 @@
 
 namespace server {
 
-// What a reward is, as the tables number it. All other numbers are items, too.
+// The categories of rewards as the tables number them. All other numbers are items, too.
 constexpr std::int64_t CHIP = 1, ITEM = 2, VIP_EXP = 3, GEM = 6, CARD = 9;
 
-// Of a row that gives something. Tables may also name it, such as "CARD": clients read both.
+// The category of a row that gives something. Tables may also write its name, such as "CARD": clients read
+// both.
 std::int64_t CategoryOf(const Fields& row, const JsonKey& key = "category");
 
 inline std::int64_t Chips(const Account& account) {
@@ -22,7 +23,7 @@ std::int64_t VipRank(MasterData& data, const Account& account);
 // "balance": chips, gems and points. The client takes a missing amount for 0, so all are always there.
 JsonValue BalanceRecord(const Account& account);
 
-// Free chips come in up to the most that a wallet holds.
+// Adds free chips, up to the most that a wallet holds.
 void AddFreeChips(Call& call, std::int64_t chips);
 // Adds a win, or takes a loss that the player can pay.
 void ChangeChips(Call& call, std::int64_t change);

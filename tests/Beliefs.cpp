@@ -153,7 +153,7 @@ void AddFigure(Beliefs& beliefs, const std::string& what, const char* label, std
 
 }  // namespace
 
-// From the top, whichever symbol stands there.
+// Compares cell by cell, with the symbols of each reel sorted from the top.
 Beliefs OnReels() {
     if (!Work::instance() || Work::slot()->GetMachineState() != SlotMachineState::ID::SPIN_FINISH) return {};
     const auto& machine = Work::slot()->slotHandler();
@@ -200,7 +200,7 @@ std::string Differences(const Beliefs& beliefs) {
 
 bool IsBetweenSpins() {
     const auto& machine = Work::slot() ? Work::slot()->slotHandler() : nullptr;
-    // Who comes back from a bonus game has no start to close.
+    // Whoever comes back from a bonus game has seen no start effect that could close.
     return machine && machine->machineState() == SlotMachineState::ID::IDLE &&
            (machine->isClosedMissionStartEffect() || Work::slotStageInfo()->isReturnBonusGame);
 }
@@ -256,8 +256,8 @@ Beliefs InLobby(Database& database, std::int64_t now) {
         const std::string mission = row.Text(0) + " " + row.Text(1);
         beliefs.push_back({"progress of " + mission, progress.progress(), row.Int(2)});
         beliefs.push_back({"bought spins of " + mission, progress.totalExtendedSpinsLeft(), row.Int(3)});
-        // Those of events are not limited, and the sides count differently when a boss comes between free
-        // spins.
+        // Missions of events have no limit of spins, and the sides count differently when a boss comes
+        // between free spins.
         if (!mission.starts_with('E'))
             beliefs.push_back({"spins of " + mission, progress.spins(), row.Int(4)});
     }
@@ -293,8 +293,8 @@ Memories WhatLasts() {
         add(item->id(), Work::item()->Get(item->id()).count());
     }
     for (const auto& gift : Work::gift()->receivedGiftParams()) add("gift " + gift.ToJSON(), "there");
-    // One goes off on the device alone, when a guide closes; the other one with midnight, until the next
-    // login.
+    // The first of these flags goes off on the device alone, when a guide closes; the second one at midnight,
+    // until the next login.
     using enum UserFlagID::ID;
     const auto isFleeting = [](std::int64_t bit) {
         return bit == FlagDataManager::GetFlagBit(USER_FLAG_TUT_THIRD_STAGE) ||

@@ -16,11 +16,11 @@ struct Belief {
 };
 using Beliefs = std::vector<Belief>;
 
-// Those that differ, as one text. Times are Unix milliseconds.
+// The beliefs that differ, as one text. Times are Unix milliseconds.
 std::string Differences(const Beliefs& beliefs);
 
-// Of the machine on the screen. Both sides agree between two spins, once the server has heard of all that
-// were played.
+// What both sides know of the machine on the screen. They agree between two spins, once the server has heard
+// of all that were played.
 bool IsBetweenSpins();
 Beliefs AtMachine(server::Database& database, std::int64_t now);
 
@@ -28,7 +28,7 @@ Beliefs AtMachine(server::Database& database, std::int64_t now);
 // dealt. None at any other moment.
 Beliefs OnReels();
 
-// The figures that the player reads there, beside what the client believes.
+// The figures that the player reads in the header, beside what the client believes.
 Beliefs InHeader();
 
 Beliefs InLobby(server::Database& database, std::int64_t now);

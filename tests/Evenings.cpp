@@ -201,7 +201,7 @@ public:
         if (!ended()) Fail("the game does not start");
     }
 
-    // From a quiet lobby to where evenings are spent: a machine that means well, a mission, the map of an
+    // From a quiet lobby to where evenings are spent: a machine with lucky spins, a mission, the map of an
     // event.
     void GoSomewhere() {
         if (!IsInQuietLobby()) return;
@@ -237,7 +237,8 @@ public:
         Work::lobby()->ChangeGameSceneDirect(machine, {});
     }
 
-    // By what is known of it, like the map. Without a machine to any of its missions, perhaps with luck.
+    // Enters a stage by what is known of it, like the map. Without a machine, any of its missions is played,
+    // perhaps with lucky spins.
     void GoToStage(const std::string& id, const std::string& machine = "") {
         Note("(to " + id + " " + machine + ")");
         const auto& stage = Work::slotStageInfo();
@@ -262,14 +263,15 @@ public:
             id, [enter](const GetStageInfoResponseParam& info) { EnterLater(enter, info); });
     }
 
-    // The overlay of the question closes after its answer, and would take that of the way there with it.
+    // The overlay of the question closes after its answer, and would close that of the change of scene with
+    // it.
     static Task<void> EnterLater(std::function<void(const GetStageInfoResponseParam&)> enter,
                                  GetStageInfoResponseParam info) {
         co_await NextFrame();
         enter(info);
     }
 
-    // At a machine where the server remembers a play. False without one.
+    // Goes on at a machine where the server remembers a play. False without one.
     bool GoOnPlaying() {
         std::string machine, stage;
         {
@@ -284,7 +286,8 @@ public:
         return true;
     }
 
-    // What the server may refuse now and then. Who is not let in, or whose spins are refused, can't go on.
+    // Operations that the server may refuse now and then. Players who are not let in, or whose spins are
+    // refused, cannot go on.
     static const std::vector<std::string>& Refusable() {
         static const std::vector<std::string> names = [] {
             std::vector<std::string> found;
@@ -311,7 +314,7 @@ public:
             server().Fail(operation, luck_.Of(REFUSALS), static_cast<std::int32_t>(1 + luck_.Pick(3)));
     }
 
-    // Some minutes of whatever comes to mind. The line is bad, the services are moody.
+    // Taps at random for some minutes, over a bad connection and with services that fail.
     void Play(std::int32_t taps) {
         static const char* const FAULTS[] = {"none", "none", "cut", "http500", "lost", "error"};
         if (luck_.OneIn(4))
@@ -386,7 +389,7 @@ public:
         if (!differences.empty()) Fail("at the machine: " + differences);
     }
 
-    // For a look at the same data by a new login.
+    // Keeps what a new login on the same data must show again.
     void KeepMemories() {
         if (wasRefused_) return;
         HearAll();
@@ -417,8 +420,8 @@ public:
                                            found == now.end() ? "nothing" : found->second);
         }
         if (!differences.empty()) Fail("a new login has forgotten: " + differences);
-        // And nothing that only a new login shows, but for gifts that friends have sent meanwhile. A stage 0
-        // is none.
+        // A new login may show nothing else, but for gifts that friends have sent meanwhile; a stage 0 is
+        // none. If the films are missing in the file, KeepMemories has left out all that is PASSING.
         const bool isPassing = !known.contains("films RewardedAd001");
         for (const auto& [name, value] : now) {
             const auto isOfThem = [&](std::string_view start) { return name.starts_with(start); };
@@ -429,7 +432,7 @@ public:
         if (!differences.empty()) Fail("only a new login knows: " + differences);
     }
 
-    // Over a slow line, too.
+    // Waits until every call has its answer, also over a slow connection.
     void HearAll() {
         constexpr std::int32_t PATIENCE = 900;
         AskForAll();
@@ -508,7 +511,8 @@ public:
 
     void Frames(std::int64_t count) {
         for (; count > 0 && !ended(); --count) {
-            // However busy the machine is: a minute of the game's time passes within a moment.
+            // Answers arrive with the next frame, however busy the machine is: else a minute of the game's
+            // time could pass before them.
             game_.devices().http->WaitForAnswers(std::chrono::minutes(1));
             game_.RunFrame();
             diary_.utcTicks = game_.world().clock().utcTicks();
@@ -585,7 +589,7 @@ private:
                game_.world().FindComponents<UIAllMissionComplete>().empty();
     }
 
-    // Who keeps something back that the player has been given.
+    // The names under which a wallet keeps back what the player has been given.
     static std::string Held(const ActingBuffers& wallet) {
         struct Opened : ActingBuffers {
             using ActingBuffers::buffers_;
@@ -596,12 +600,12 @@ private:
         return names;
     }
 
-    // Of the event that runs, which has ten, and bosses with the same numbers; 0 without one.
+    // The number of the running event's first stage, and of its first boss; 0 without an event.
     static std::int64_t FirstEventStage() {
         const StageEventParam event = Work::stageEvent()->GetValidParam();
         return event.isEmpty() ? 0 : std::stoll(event.startEventStageID().substr(1));
     }
-    // Not one that is cleared already, but for those that can be won again.
+    // A stage of the quest or the event that is not cleared yet, or a challenge.
     std::string SomeStage() {
         const bool hasClearedAll = Work::userInfo()->stage() >= LastStage();
         if (hasClearedAll ? !luck_.OneIn(3) : luck_.OneIn(8)) return fmt::format("X{:05}", 1 + luck_.Pick(3));
@@ -613,7 +617,7 @@ private:
         return fmt::format("E{:05}", first + std::max<std::int64_t>(cleared, luck_.Pick(10)));
     }
 
-    // What brings free spins, a bonus game or a large win. Plain symbols have the usual numbers.
+    // Spins that bring free spins, a bonus game or a large win. Plain symbols have the usual numbers.
     std::string LuckySpins(const SlotMachineParam& machine) {
         constexpr std::int32_t BONUS = 0, FREE_SPIN = 1, FIRST_PLAIN = 7, PLAIN = 4, SPINS = 8;
         const SlotReelSchemaParam shape = machine.reels().Get(WorkSlotStageInfo::defaultReelName).schema();
@@ -684,8 +688,8 @@ private:
         return button && (button->IsProhibited() || (button->board() && !button->isActiveBoard()));
     }
 
-    // By their names first, so that a list of a hundred rows is no more likely than the button beside it.
-    // What is new is more tempting than what is known.
+    // Chooses by the names first, so that a list of a hundred rows is no more likely than the button beside
+    // it. What is new is more tempting than what is known.
     void TapAnything() {
         std::map<std::string, std::vector<Ref<BoxCollider>>> places;
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
@@ -712,7 +716,7 @@ private:
         if (first) Touch(first->object(), place);
     }
 
-    // What changes how a machine plays.
+    // Taps one of the controls that change how a machine plays.
     bool PullLever() {
         static const std::pair<const char*, const char*> LEVERS[] = {
             {"toggle", "gem_every_spin"},
@@ -887,7 +891,7 @@ void PlayPart(const fs::path& folder, std::uint32_t seed, std::int32_t part, boo
     session.Quit();
 }
 
-// The player comes back at once.
+// The player comes back at once and finds everything as it was.
 void LookAgain(const fs::path& folder, std::uint32_t seed, Diary& diary) {
     Session session(folder, seed, diary, false);
     session.Start();
@@ -895,7 +899,7 @@ void LookAgain(const fs::path& folder, std::uint32_t seed, Diary& diary) {
     if (!session.ended()) session.Quit();
 }
 
-// False when it ends in trouble.
+// Runs a part in a process of its own. False when it ends in trouble.
 bool RunAlone(Diary& diary, const std::function<void()>& part) {
     std::fflush(stdout);
     const pid_t child = fork();

@@ -24,7 +24,7 @@ Names Shuffle(const rules::BonusRules&, const Fields& param, engine::Random& ran
     return cards;
 }
 
-// The first card from that place on which is of the type comes there.
+// Swaps the next card of that type, from `place` on, into that place.
 void Bring(const rules::BonusRules& rules, Names& cards, std::ptrdiff_t place, rules::BonusCardType type) {
     const auto found = std::find_if(cards.begin() + place, cards.end(),
                                     [&](const std::string& name) { return rules.Card(name).type == type; });

@@ -32,7 +32,7 @@ void Save(Call& call, const Contest& contest, const Counted& counted) {
         counted.until);
 }
 
-// On the map of an event a resident plays for the first hour of its day only: the others go to the usual
+// On the map of an event a resident plays for the first hour of its day only: the other hours go to the usual
 // machines. Its fights are not played out, but what bosses leave comes to about as much as players get.
 Played PlayForContest(Call& call, const Contest& contest, const Resident& resident, std::int64_t from,
                       std::int64_t to) {
@@ -51,7 +51,7 @@ Played PlayForContest(Call& call, const Contest& contest, const Resident& reside
     return sum;
 }
 
-// Up to now. What came before is known and never counted again.
+// The score up to now. What a resident has won is stored with its time, so only what came since is counted.
 Score Count(Call& call, const Contest& contest, std::int64_t account) {
     Counted counted = Load(call, contest, account);
     const Resident* const resident = FindResident(call.world, account);
@@ -214,7 +214,7 @@ std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, 
     std::ranges::stable_sort(accounts, {}, &std::pair<double, std::int64_t>::first);
     accounts.resize(std::min(accounts.size(), 2 * count));
 
-    // Of their own: it changes nobody's luck.
+    // A generator of its own, so that a new group changes nobody's luck.
     engine::Random random(static_cast<std::int32_t>(NextGroupID(call)));
     std::vector<std::int64_t> rivals;
     while (rivals.size() < count && !accounts.empty()) {

@@ -13,7 +13,8 @@ namespace server {
 
 struct Resident;
 
-// "DAY" 20552 or "EVENT_0017" 3. Scores belong to contests, so all groups of one can be compared.
+// A day, such as "DAY" 20552, or a round of an event, such as "EVENT_0017" 3. Scores belong to the contest
+// and not to a group, so the players of all its groups can be compared.
 struct Contest {
     std::string name;
     std::int64_t number = 0;
@@ -29,16 +30,16 @@ inline Contest ContestOf(const StageEvent& event) {
 struct Score {
     std::int64_t account = 0;
     std::int64_t won = 0;    // chips
-    std::int64_t wins = 0;   // spins that have won some
+    std::int64_t wins = 0;   // spins that have won chips
     std::int64_t items = 0;  // of the event
     std::int64_t spins = 0;  // that a resident has paid for
 };
 
-// Whether the contest goes on for the player who asks. Of spins the server hears later than they are played:
-// the first report after the end still counts, and what the machine brings until it has closed, unless the
-// player has been paid by then.
+// Whether the contest goes on for the player who asks. Spins are reported after they are played: reports
+// still count up to the first that comes a minute or more after the end, unless the player has been paid by
+// then.
 bool CanScore(Call& call, const Contest& contest);
-// What the player who asks has just won.
+// Adds what the player who asks has just won.
 void AddScore(Call& call, const Contest& contest, const Score& gain);
 // In the order of the accounts.
 std::vector<Score> ScoresOf(Call& call, const Contest& contest, const std::vector<std::int64_t>& accounts);
@@ -51,7 +52,7 @@ std::int64_t ChipsOf(const Resident& resident, const Score& today);
 void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount);
 // The place of an account among sorted scores, from 1; 0 for who has not won anything.
 std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account, std::int64_t Score::* amount);
-// One after another with their places, as clients know them; their amount goes by the name `key`.
+// The players of these scores with their places, as clients know them; `key` names the amount.
 JsonValue Entrants(Call& call, const std::vector<Score>& scores, std::int64_t Score::* amount,
                    const char* key = "score");
 
@@ -63,18 +64,17 @@ struct Group {
     std::vector<std::int64_t> members = {};  // in the order in which they came
 };
 
-// Of which the account is a member; none when it is in none.
+// The group of this contest in which the account is a member, if there is one.
 std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t account);
 std::optional<Group> FindGroup(Call& call, std::int64_t id);
 
-// Founds one with these members.
+// Founds a group with these members.
 Group FoundGroup(Call& call, Contest contest, const std::vector<std::int64_t>& members);
 void AddMember(Call& call, Group& group, std::int64_t account);
 void RemoveMember(Call& call, Group& group, std::int64_t account);
 
 std::int64_t NextGroupID(Call& call);
-// So many accounts out of the nearest ones, of which there are twice as many. They are given by their
-// distance.
+// Draws `count` accounts out of the `2 * count` nearest ones. Each is given with its distance.
 std::vector<std::int64_t> DrawNearest(Call& call, std::vector<std::pair<double, std::int64_t>> accounts,
                                       std::size_t count);
 

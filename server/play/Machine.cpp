@@ -23,7 +23,7 @@ const std::vector<PjSystem::JsonEntries::Entry>& Entries(const Fields& record) {
     throw engine::ArgumentError("machine " + machine + ": " + fault);
 }
 
-// Also one that stands in quotes, which counts for the client, too.
+// The number may stand in quotes: the client reads it so, too.
 std::int32_t Number(const std::string& machine, const JsonValue& value) {
     std::int32_t number = 0;
     if (PjSystem::ParseInteger(value.ToText(), number) != PjSystem::Parsed::Ok)
@@ -92,7 +92,7 @@ void Machine::ReadSymbols(const Fields& symbols) {
         }
         auto& run = runs.emplace_back(kind.name);
         for (const JsonValue& name : definition.Items("wild")) {
-            kindOf(name.text());  // there must be one
+            kindOf(name.text());  // rejects an unknown name
             run.wild.push_back(name.text());
         }
         const std::string& counter = definition.Inner("option").Text("counter");
@@ -207,7 +207,7 @@ std::int32_t Machine::CountSymbols(const std::vector<std::int32_t>& grid,
                                    const std::string& definition) const {
     const auto kind = std::ranges::find(kinds_, definition, &Kind::name) - kinds_.begin();
     if (kind == std::ssize(kinds_)) return 0;
-    // The grid may have been dealt before the machine was changed: what is gone counts for nothing.
+    // The grid may have been dealt before the machine was changed: symbols that are gone count for nothing.
     return static_cast<std::int32_t>(std::ranges::count_if(
         grid, [&](std::int32_t id) { return HasSymbol(id) && SymbolOf(id).kind == kind; }));
 }
@@ -226,7 +226,7 @@ const Machine::Symbol& Machine::SymbolOf(std::int32_t id) const {
     return *byID_[static_cast<std::size_t>(id)];
 }
 
-// Row by row. A large symbol covers what was drawn before it.
+// Fills the grid row by row. A large symbol covers what was drawn before it.
 void Machine::Fill(const Reels& reels, const std::vector<Column>& columns, engine::Random& random,
                    std::vector<std::int32_t>& grid) const {
     constexpr std::int32_t OPEN = -1;

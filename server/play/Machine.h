@@ -39,22 +39,21 @@ public:
     // One of the rate ids under which the machine keeps its weights.
     const std::string& DrawRate(engine::Random& random) const;
 
-    // A finished spin on a set of reels; one of the normal set when the machine lacks the named one. Only the
-    // normal ones win a bonus game, if the machine has one. The reels "COME_BOSS" always bring a boss, others
-    // never.
+    // Draws a spin on the named reels, or on the normal ones if the machine lacks them. Only normal reels win
+    // a bonus game, if the machine has one. The reels "COME_BOSS" always bring a boss, others never.
     Spin Draw(const std::string& reels, const std::string& rate, engine::Random& random,
               bool canWinBonus = true) const;
 
     // Counts and pays a grid.
     Spin Judge(const std::string& reels, std::vector<std::int32_t> grid) const;
 
-    // Free spins that a spin with so many of their symbols wins.
+    // How many free spins a spin with so many free-spin symbols wins.
     std::int32_t FreeSpins(std::int64_t symbols) const;
 
-    // Whether so many of their symbols are enough for a boss to come.
+    // Whether so many boss symbols in a spin are enough for a boss to come.
     bool BringsBoss(std::int64_t symbols) const { return symbols >= bossThreshold_; }
 
-    // The machine's bonus game when so many of its symbols win it, else none.
+    // The machine's bonus game if so many bonus symbols win it, else none.
     const BonusGame* WonBonus(std::int64_t symbols) const {
         return bonusGame_ && symbols >= bonusThreshold_ ? &*bonusGame_ : nullptr;
     }

@@ -13,7 +13,7 @@ MissionRestriction TypeOf(const JsonValue& restriction) {
     return static_cast<MissionRestriction>(Fields(restriction).Int("type"));
 }
 
-// What decides which spins count: the last restriction that does.
+// The restriction that decides which spins count: the last one that is no limit.
 MissionRestriction RestrictionOf(const Fields& mission) {
     MissionRestriction found = MissionRestriction::NULL_;
     for (const JsonValue& row : mission.Items("restrictions")) {
@@ -96,7 +96,7 @@ std::optional<std::int64_t> Mission::SpinsLeft(const MissionProgress& progress) 
     for (const JsonValue& row : record_.Inner("mission").Items("restrictions")) {
         if (TypeOf(row) != MissionRestriction::SPIN) continue;
         const std::int64_t limit = Fields(row).Int("param");
-        if (limit < 1) break;  // the client takes it for none, too
+        if (limit < 1) break;  // no limit, as for the client
         return limit + progress.extendedSpins - progress.spins;
     }
     return std::nullopt;

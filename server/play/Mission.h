@@ -15,7 +15,7 @@ struct MissionProgress {
     std::int64_t amount = 0;
     std::int64_t spins = 0;          // outside free spins
     std::int64_t extensions = 0;     // purchases of more spins
-    std::int64_t extendedSpins = 0;  // bought with them
+    std::int64_t extendedSpins = 0;  // spins that these purchases have brought
 };
 
 class Mission {
@@ -28,10 +28,10 @@ public:
     std::int64_t defaultBet() const { return record_.Int("defaultBet"); }  // with which it begins
     bool isFree() const { return record_.Bool("isFree"); }                 // its spins cost nothing
     bool canReplay() const { return canReplay_; }  // a challenge, or the end of an event: it pays every time
-    // While which it can be played; empty for always.
+    // The event during which the mission can be played; empty for always.
     const std::string& event() const { return stage_.Text("eventID"); }
 
-    // Whether it stands still until luck brings these.
+    // Whether the mission stands still until luck brings free spins, or a bonus game.
     bool NeedsFreeSpins() const;
     bool NeedsBonusGame() const;
 
@@ -39,13 +39,13 @@ public:
     bool CanBeScaled() const;
 
     void Count(MissionProgress& progress, const Machine& machine, const PlayedSpin& spin) const;
-    // By how much the progress of a spin counts that the server has dealt with a bonus.
+    // How many times the progress of a spin counts: once, unless it was dealt with a "bonusProgress".
     std::int64_t BonusScale(const PlayedSpin& spin) const;
     bool IsReached(const MissionProgress& progress) const;
     // Spins that are left; none without a limit.
     std::optional<std::int64_t> SpinsLeft(const MissionProgress& progress) const;
     const std::vector<JsonValue>& rewards() const { return stage_.Items("rewards"); }
-    // That the stage gives besides; empty for none.
+    // The card that the stage gives beside its rewards; empty for none.
     std::string card() const { return Fields(stage_.Items("missions").front()).Text("rewardCard"); }
 
 private:
@@ -66,7 +66,7 @@ MissionProgress LoadProgress(Call& call, const std::string& stage, const std::st
 void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
                   const MissionProgress& progress);
 void ClearStage(Call& call, const std::string& stage);
-// By machine, of all missions that the player has begun.
+// The progress in all missions of the stage that the player has begun, by machine.
 JsonValue ProgressRecords(Call& call, const std::string& stage);
 
 }  // namespace server

@@ -8,7 +8,7 @@
 namespace server {
 namespace {
 
-// Whoever has spun further ahead than this asks for new ones.
+// A client that has spun further ahead than so many results asks for new ones.
 constexpr std::size_t MOST_WAITING = 300;
 
 std::string WriteState(const Play& play) {
@@ -88,7 +88,7 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
         return (wanted.empty() ? "DEFAULT" : wanted) == reels;
     });
     if (found == waiting.end()) return std::nullopt;
-    // One that does not fit the machine is refused once, not for ever.
+    // Taken out before it is read: a result that does not fit the machine is refused only once.
     const JsonValue order = *found;
     waiting.erase(found);
     world.nextSpins = waiting.empty() ? "" : PjSystem::WriteJson(orders);
@@ -109,7 +109,7 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
 Spin DrawForMission(Call& call, const Machine& machine, Play& play, const Mission& mission,
                     const std::string& reels) {
     constexpr std::int64_t MOST_IN_VAIN = 75;
-    constexpr std::int32_t MOST_TRIES = 5000;  // where nothing can bring them
+    constexpr std::int32_t MOST_TRIES = 5000;  // for machines that never bring them
     const auto isWanted = [&](const Spin& spin) {
         return mission.NeedsBonusGame() ? machine.WonBonus(spin.bonusSymbols) != nullptr
                                         : machine.FreeSpins(spin.freeSpinSymbols) > 0;
@@ -154,7 +154,8 @@ void ClosePlay(Call& call, const Play& play) {
     }
 }
 
-// As they were dealt, then as luck has it. Those that win others go on. A machine that is gone deals no more.
+// Plays the free spins that are left, with all that they win: first those that were dealt, then new ones. A
+// machine that is gone deals no new ones.
 std::int64_t EndForGood(Call& call, Play play) {
     constexpr std::int32_t MOST = 1000;
     const auto machine = FindWorkingMachine(call.world.data, play.slot);

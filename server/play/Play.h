@@ -22,16 +22,16 @@ struct Play {
     std::string slot;
     std::string stage;  // empty in free play
     std::int32_t mission = 0;
-    std::string rate;   // under which the machine draws
-    std::string rules;  // the hash of those by which the results were dealt
+    std::string rate;   // the id of the weights with which the machine draws
+    std::string rules;  // the hash of the machine's rules when the results were dealt
     Bet bet;
-    std::optional<Bet> nextBet = {};      // chosen during free spins, which keep the one that won them
+    std::optional<Bet> nextBet = {};      // chosen during free spins, which keep the bet that won them
     std::int32_t freeSpins = 0;           // left
     std::int32_t freeSpinExtensions = 0;  // bought in the running free spins
-    std::int64_t freeSpinWin = 0;         // chips that they have won since the player came
+    std::int64_t freeSpinWin = 0;         // chips that the free spins have won since the player came
     std::int32_t number = 0;              // of the last update
-    std::int32_t lostUpdates = 0;         // that never arrived
-    std::int64_t spinsInVain = 0;         // dealt since the last that the mission has asked for
+    std::int32_t lostUpdates = 0;         // reports of the client that never arrived
+    std::int64_t spinsInVain = 0;         // dealt since the last that brought what the mission waits for
     std::vector<JsonValue> normalResults;
     std::vector<JsonValue> freeResults;
     std::vector<JsonValue> bossResults;  // while a boss is on its way
@@ -48,36 +48,36 @@ struct PlayedSpin {
     std::string reels;  // "DEFAULT", "FREE_SPIN" or "COME_BOSS"
     Fields result;      // as it was dealt
     std::vector<std::int32_t> grid = {};
-    Bet bet;                                    // that was set, also when the spin was free
+    Bet bet;                                    // the bet that was set, also when the spin was free
     std::int64_t price = 0;                     // chips that it cost
-    std::int64_t gems = 0;                      // that it costs
+    std::int64_t gems = 0;                      // gems that it costs
     std::int64_t win = 0;                       // chips
-    std::optional<std::int64_t> bonusWin = {};  // what of it a bonus game has won; none without one
+    std::optional<std::int64_t> bonusWin = {};  // the part of `win` from a bonus game, if there was one
     bool isFree = false;                        // one of the free spins
     bool startsFreeSpins = false;
-    std::optional<std::int64_t> freeSpinsTotal = {};  // chips that the free spins have won that end with it
+    std::optional<std::int64_t> freeSpinsTotal = {};  // for the last free spin: chips that all have won
     bool defeatsBoss = false;
-    std::int64_t items = 0;  // of the event, that it has brought
+    std::int64_t items = 0;  // items of the event that the spin has brought
     // Items, in missions that ask for them instead of plain symbols.
     std::optional<std::int64_t> collected = {};
-    JsonValue goneBoss = {};  // that has fallen with it, or run away; none otherwise
+    JsonValue goneBoss = {};  // the boss that has fallen or run away with this spin, if any
 };
 
 // The play that waits for this player at a machine, in free play or in a stage.
 std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage);
-std::vector<Play> PlaysOf(Call& call, const std::string& stage);  // at each of its machines
+std::vector<Play> PlaysOf(Call& call, const std::string& stage);  // those that wait at its machines
 // The play that the call names; refuses a call for any other.
 Play OpenPlay(Call& call);
 void SavePlay(Call& call, const Play& play);
 // Free spins that are left wait for the next visit.
 void ClosePlay(Call& call, const Play& play);
-// For who cannot come back to it. Gives the chips that its free spins win which are left.
+// Ends a play to which the player cannot come back. Gives the chips that its remaining free spins win.
 std::int64_t EndForGood(Call& call, Play play);
 
 Machine FindMachine(MasterData& data, const std::string& slot);
-// The same for whoever can do without: none when it is gone, or its table is faulty.
+// None when the machine is gone, or its table is faulty.
 std::optional<Machine> FindWorkingMachine(MasterData& data, const std::string& slot);
-// Another one when the machine draws or pays otherwise.
+// Changes whenever the machine draws or pays otherwise.
 std::string HashOfRules(MasterData& data, const std::string& slot);
 std::vector<Bet> BetsOf(MasterData& data, const std::string& list);
 JsonValue BetRecord(const Bet& bet);

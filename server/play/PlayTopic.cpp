@@ -57,14 +57,14 @@ JsonValue Refuse(Restriction reason) {
     return Record({{"playEnable", false}, {"restrictionCode", static_cast<std::int32_t>(reason)}});
 }
 
-// Those of the mission, or else the machine's own.
+// The bets of the mission, or else the machine's own.
 std::vector<Bet> BetsAt(Call& call, const Machine& machine, const std::optional<Mission>& mission) {
     const bool hasOwn = mission && !mission->betList().empty();
     return BetsOf(call.world.data, hasOwn ? mission->betList() : machine.betList());
 }
 
-// That with which the client begins by itself: the lowest, or in a mission the highest up to its own that the
-// player can pay.
+// The bet with which the client begins by itself: the lowest or, in a mission, the highest that the player
+// can pay, up to the mission's default.
 Bet FirstBet(Call& call, const std::vector<Bet>& bets, const std::optional<Mission>& mission) {
     const std::int64_t most = mission ? std::min(mission->defaultBet(), Chips(call.account)) : 0;
     const auto isTooMuch = [&](const Bet& bet) { return bet.price > most || bet.isHigherMax; };
@@ -72,13 +72,14 @@ Bet FirstBet(Call& call, const std::vector<Bet>& bets, const std::optional<Missi
     return end == bets.begin() ? bets.front() : *std::prev(end);
 }
 
-// The list may have changed since the bet was chosen: then the next lower one, which the client knows, too.
+// The bet of that price. If the list has changed since it was chosen, the next lower one, which the client
+// knows, too.
 Bet StillOffered(const std::vector<Bet>& bets, std::int64_t price) {
     const auto higher = std::ranges::upper_bound(bets, price, {}, &Bet::price);
     return higher == bets.begin() ? bets.front() : *std::prev(higher);
 }
 
-// One whose table is faulty fails at every try: the player is told and goes on elsewhere.
+// A machine whose table is faulty fails at every try: the player is told and goes on elsewhere.
 Machine MachineToPlay(Call& call, const std::string& slot) {
     try {
         return FindMachine(call.world.data, slot);
@@ -112,6 +113,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.slot = slot;
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
+        // Whoever leaves a mission and comes back does not wait for its luck from the beginning.
         play.spinsInVain = progress.amount == 0 ? progress.spins : 0;
         play.bet = FirstBet(call, bets, mission);
     }
@@ -122,9 +124,9 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     play.lostUpdates = 0;
     play.freeSpinWin = 0;
     play.nextBet.reset();  // the client goes on with the bet of the free spins
-    // The client begins without those that it is not given.
+    // A client that is given no boss results here begins without any.
     if (!SpecialReels(call, play)) play.bossResults.clear();
-    // A campaign that has begun since they were dealt counts for them, too.
+    // A campaign that has begun since these results were dealt counts for them, too.
     for (auto* const waiting : {&play.normalResults, &play.freeResults}) {
         for (JsonValue& result : *waiting) RunHooks(call, &Topic::Hooks::dealt, play, result);
     }
@@ -164,22 +166,22 @@ Fields BasicsOf(Call& call, const std::string& slot) {
     return machine.Inner("basic");
 }
 
-// The flag of who has paid for the machine; 0 when that can't be done.
+// The flag of players who have paid to open the machine; 0 when that cannot be done.
 std::int64_t FlagOfUnlock(Call& call, const std::string& slot) {
     return call.world.data.Find("flag/userFlagParam", "name", "USER_FLAG_UNLOCK_WITH_GEM_" + slot).Int("bit");
 }
 
-// In free play. One that has a term is open to everybody while it runs.
+// Whether the player can play there outside missions. During its term, a machine is open to everybody.
 bool IsMachineOpen(Call& call, const std::string& slot, const Fields& basic) {
     const std::int64_t flag = FlagOfUnlock(call, slot);
-    const bool isReached = basic.Bool("isVipSlot")  // whose rank counts from 0
+    const bool isReached = basic.Bool("isVipSlot")  // "requireVipRank" counts from 0
                                ? VipRank(call.world.data, call.account) > basic.Int("requireVipRank")
                                : call.account.stage >= basic.Int("stageNum");
     return isReached || IsOpen(call.world.data, basic.Text("termID"), call.now) ||
            (flag != 0 && HasFlag(call, flag)) || call.world.openMachines.contains(slot);
 }
 
-// The game leads only to open machines, so what has closed one meanwhile is its term.
+// The client leads only to open machines, so one that is closed by now has reached the end of its term.
 JsonValue StartSlot(Call& call) {
     const std::string& slot = call.param.Text("id");
     const Fields basic = BasicsOf(call, slot);
@@ -215,8 +217,8 @@ JsonValue ChangeBet(Call& call) {
     return Record();
 }
 
-// The next spin as the client has shown it: free spins first, at no cost but for wins on the normal bet. None
-// when no result is left.
+// The next spin as the client has shown it: free spins first, which cost nothing and win by the bet that is
+// set. None when no result is left.
 std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& play, bool isFreeMission) {
     if (play.freeSpins == 0 && play.nextBet) play.bet = *std::exchange(play.nextBet, std::nullopt);
     const char* const special = SpecialReels(call, play);
@@ -246,7 +248,7 @@ std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& pla
     return spin;
 }
 
-// False when there is none, or the player cannot pay for it.
+// Settles the next spin. False when there is none, or the player cannot pay for it.
 bool PlaySpin(Call& call, const Machine& machine, Play& play, bool isFreeMission, std::int64_t& change,
               std::vector<PlayedSpin>& spins) {
     const Play playBefore = play;
@@ -254,7 +256,8 @@ bool PlaySpin(Call& call, const Machine& machine, Play& play, bool isFreeMission
     auto spin = TakeSpin(call, machine, play, isFreeMission);
     const bool hasChips = spin && Chips(call.account) + change >= spin->price;
 
-    // Topics may add to its gems: if there are too few in the end, all that they did is undone.
+    // Topics may add to the gems that the spin costs: if the player has too few in the end, all that they did
+    // is undone.
     Database& database = call.world.database;
     database.Run("SAVEPOINT spin");
     if (hasChips) RunHooks(call, &Topic::Hooks::spin, play, *spin);
@@ -306,7 +309,7 @@ JsonValue UpdatePlay(Call& call) {
     }
     ChangeChips(call, change);
 
-    // Of spins in a lost update nobody knows any more: the client is further ahead than this play.
+    // The spins of a lost update are never reported: the client is further ahead than this play.
     const std::size_t ahead = RESULTS_FOR_LOST_UPDATE * static_cast<std::size_t>(play.lostUpdates);
     JsonValue answer = Record({
         {"addedResults", DealResults(call, machine, play, ahead, false)},

@@ -9,7 +9,7 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t FIRST_DAY = 1'735'689'600'000;  // 2025-01-01, when the first of them began to play
+constexpr std::int64_t FIRST_DAY = 1'735'689'600'000;  // 2025-01-01, when the first resident began to play
 
 constexpr const char* FAFNIR = "SLOT_FAFNIR_01";
 constexpr const char* ZIZORIV = "SLOT_ZIZORIV_01";
@@ -132,8 +132,8 @@ constexpr std::int32_t MOST_OF_TEN = 8;
 }  // namespace
 
 const std::vector<Resident>& ResidentsOf(World& world) {
-    // Counted each time: if the call that moved them in has failed, they are gone again. The file of a later
-    // version knows more of them.
+    // The residents are counted each time: if the call that moved them in has failed, they are gone again.
+    // The file of a later version can have more of them.
     const std::int64_t known = CountResidents(world.database);
     if (known >= std::ssize(ROSTER) && world.residents) return *world.residents;
 
@@ -154,7 +154,7 @@ const Resident* FindResident(World& world, std::int64_t account) {
     return found != all.end() && found->account == account ? &*found : nullptr;
 }
 
-// At first a new player meets a few of them on the way; those of high levels are in other lands.
+// A new player meets a few residents on the first stages of the quest; those of high levels are far ahead.
 Standing StandingOf(World& world, const Resident& resident, std::int64_t now) {
     constexpr std::int64_t MOST_FRIENDS = 50, HIGH_BET = 20'000'000;
     const Account account = world.accounts.Find(resident.account).value();
@@ -167,7 +167,7 @@ Standing StandingOf(World& world, const Resident& resident, std::int64_t now) {
         .likes = days * level / 200,
         .medals = {},
     };
-    // Who plays for long wins the day now and then, and an event who bets high as well.
+    // Residents who play for many hours win medals of days, and those who bet high win medals of events, too.
     auto& [inDays, inEvents] = standing.medals;
     for (std::int64_t place = 0; place < std::ssize(inDays); ++place) {
         const std::int64_t luck = days * resident.hours * (5 + (resident.seed + place) % 4);
@@ -196,7 +196,7 @@ bool IsPlaying(const Resident& resident, std::int64_t time) {
 
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to) {
     const auto machine = FindWorkingMachine(world.data, resident.slot);
-    if (!machine) return {};  // nobody plays there, and whoever asks for the others gets them
+    if (!machine) return {};  // without a working machine the resident has not played
     const std::vector<Fields> itemSymbols = world.data.Rows("Item/ItemSymbolData");
     const auto mostSpins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
 

@@ -39,21 +39,21 @@ struct Played {
 // Of days and of events: how often somebody has come first, second and third.
 using Medals = std::array<std::array<std::int64_t, 3>, 2>;
 
-// What somebody reaches who plays on and makes friends: all of it grows with the level and with the days.
+// What a resident has reached by now: all of it grows with the level and with the days.
 struct Standing {
-    std::int64_t stage;           // cleared ones of the quest
+    std::int64_t stage;           // cleared stages of the quest
     std::int64_t vip;             // points
     std::int64_t friends, likes;  // beside those whom the server knows
     Medals medals;
 };
 
-// In order of their accounts. The first call moves them in, so it belongs into a transaction, as all calls of
-// operations are.
+// All residents, in order of their accounts. The first call creates the accounts, so it must run in a
+// transaction, as operations do.
 const std::vector<Resident>& ResidentsOf(World& world);
-// None for the account of somebody else.
+// Null for the account of a real player.
 const Resident* FindResident(World& world, std::int64_t account);
 
-// From one moment up to, but without, another. Spans that meet add up.
+// What the resident plays from one moment up to, but without, another. Spans that meet add up.
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to);
 
 Standing StandingOf(World& world, const Resident& resident, std::int64_t now);

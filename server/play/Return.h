@@ -43,7 +43,7 @@ private:
     std::int64_t wins_ = 0;
     std::int64_t lines_ = 0;     // that have won, in free spins, too
     std::int64_t bigWins_ = 0;   // and larger ones, of single spins
-    std::int64_t bonusWon_ = 0;  // what of it bonus games have won
+    std::int64_t bonusWon_ = 0;  // the part of `won_` from bonus games
     std::int64_t bonusGames_ = 0;
     std::int64_t runs_ = 0;  // of free spins
     std::int64_t freeSpins_ = 0;

@@ -22,8 +22,8 @@ std::string AppleHash(const Fields& credentials) {
     return id.empty() ? "" : SecretHash("apple", id, "");
 }
 
-// Of the secrets only hashes are stored. Empty when the caller has none. Whoever signs in wants that account,
-// whatever else the device remembers.
+// Hashes of the caller's secrets: only these are stored. That of a sign-in with Apple comes first: whoever
+// signs in wants that account, whatever else the device remembers.
 std::vector<std::string> SecretHashes(const Fields& credentials) {
     std::vector<std::string> hashes;
     if (const std::string apple = AppleHash(credentials); !apple.empty()) hashes.push_back(apple);
@@ -38,7 +38,7 @@ void AddSecret(Call& call, const std::string& hash) {
                             call.account.id);
 }
 
-// The next start of a guest comes with this alone.
+// With this token alone the guest's device logs in the next time.
 std::string NewGuestToken(Call& call) {
     const std::string token = CipherManager::GetRandomString(40);
     AddSecret(call, SecretHash("guest", "", token));
@@ -57,7 +57,7 @@ std::string InventedName(const Account& account) {
     return "Player" + account.searchID;
 }
 
-// 0 when nobody has it.
+// The account that this secret opens; 0 for none.
 std::int64_t OwnerOf(Call& call, const std::string& hash) {
     return call.world.database.Number("SELECT account FROM secret WHERE hash = ?", hash);
 }
@@ -69,7 +69,7 @@ void TakeSocialName(Call& call) {
     if (isFit && call.account.name == InventedName(call.account)) call.account.name = name;
 }
 
-// With which the player's device makes itself known from now on.
+// What the player's device makes itself known with from now on.
 JsonValue KeysOf(const Account& account, const std::string& guestToken) {
     return Record({
         {"userID", account.userID},
@@ -84,7 +84,8 @@ JsonValue KeysOf(const Account& account, const std::string& guestToken) {
 JsonValue CreateAccount(Call& call) {
     MasterData& data = call.world.data;
     const Fields& credentials = call.credentials;
-    // Only guests name a token of theirs, be it an empty one. Their device may know the network all the same.
+    // Only guests send "guestUserToken", even if it is empty. Their device may have a token of the social
+    // network all the same.
     const bool isGuest = credentials.Has("guestUserToken") || credentials.Text("token").empty();
 
     Account& account = call.account = {};
@@ -151,7 +152,7 @@ JsonValue GetSocialAccount(Call& call) {
     return Record({{"isExist", true}, {"info", PublicRecord(call, call.world.accounts.Find(owner).value())}});
 }
 
-// Opens this account from now on, and no other.
+// Lets a secret open this account from now on, and no other.
 void GiveSecret(Call& call, const std::string& hash, std::int64_t formerOwner) {
     Database& database = call.world.database;
     if (formerOwner != 0) database.Run("UPDATE account SET social_id = '' WHERE id = ?", formerOwner);

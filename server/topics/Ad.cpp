@@ -49,8 +49,8 @@ JsonValue GetRewardedAds(Call& call) {
     return Record({{"rewardedAdParam", List(std::move(places))}});
 }
 
-// One that comes too early, or beyond the day's number, pays nothing. Clients count whole seconds, by clocks
-// of their own: a little early is in time.
+// A film that ends too early, or beyond the day's number, pays nothing. Clients count whole seconds, by
+// clocks of their own: a little early is in time.
 JsonValue FinishRewardedAd(Call& call) {
     constexpr std::int64_t A_LITTLE = MINUTE;
     const Fields row = call.world.data.Find("reward/rewardedAd", "rewardID", call.param.Text("rewardID"));

@@ -69,8 +69,8 @@ std::int64_t Within(const Fields& row, const char* least, const char* most, std:
     return low + (high - low) * part / std::max<std::int64_t>(whole, 1);
 }
 
-// A boss that stands for somebody whose pieces can be won. Now and then it is nobody: the client makes up a
-// name and a face.
+// Lets the boss stand for a resident whose puzzle pieces can be won. Now and then it stands for nobody: the
+// client makes up a name and a face.
 void DescribeRival(Call& call, const Battle& battle) {
     constexpr std::int32_t NOBODY_OF = 6;
     const bool isOrdered = !call.world.nextBoss.id.empty();
@@ -86,7 +86,7 @@ void DescribeRival(Call& call, const Battle& battle) {
     battle.Set("searchID", rival->searchID);
 }
 
-// Of the event's own that come to the machine, unless a test has asked for one.
+// Draws one of the event's bosses that come to this machine, unless a test has asked for one.
 Fields DrawRow(Call& call, const Play& play) {
     const std::string& ordered = call.world.nextBoss.id;
     if (!ordered.empty()) return call.world.data.Find("battle/bossData", "bossID", ordered);
@@ -186,7 +186,7 @@ std::int64_t CardPercent(Call& call, const std::string& event) {
     return percent;
 }
 
-// Of a level that the player pays for. One that the table has lost counts as none.
+// The factor of a level of attack or collecting; 1 without a level, or if the table has lost it.
 std::int64_t ScaleOf(const Fields& level) {
     return level ? level.Int("scale") : 1;
 }
@@ -212,7 +212,8 @@ void Strike(Call& call, const Play& play, const Battle& battle, PlayedSpin& spin
     Credit(call, ITEM, ItemOf(call, event), spin.items);
 }
 
-// Symbols of a mission that are worth an item: the player gets them, and they count as often.
+// For missions that ask for symbols which are worth an item: the player gets the items, and the mission
+// counts as many.
 void Collect(Call& call, const Play& play, PlayedSpin& spin) {
     const auto& symbols = MissionRow(call, play).Inner("param").Items("symbols");
     const Fields item = symbols.empty()
@@ -337,7 +338,7 @@ JsonValue SummonOnce(Call& call) {
     return Summon(call, play, battle, false);
 }
 
-// During free spins it costs nothing.
+// Summoning costs nothing during free spins.
 JsonValue SummonWithSpin(Call& call) {
     Play play = OpenPlay(call);
     Battle battle = Load(call, play);

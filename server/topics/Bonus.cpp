@@ -28,7 +28,7 @@ JsonValue ResultsOf(const std::vector<JsonValue>& spins) {
     return List(std::move(games));
 }
 
-// Those of all spins that the player has not reported, also when the play was interrupted.
+// Names the bonus results of all spins that the player has not reported, also when the play was interrupted.
 void NameAll(Call&, Play& play, JsonValue& answer) {
     Fields(answer).Inner("results").record().entries()->Put("bonusResults", ResultsOf(play.normalResults));
 }

@@ -67,7 +67,7 @@ void DescribeCards(Call& call, JsonValue& user) {
 
 }  // namespace
 
-// Cards of the quest come with the way through it, also to players who went it before there were cards.
+// The quest's cards belong to whoever has cleared their stage, also before there were cards.
 bool OwnsCard(Call& call, const std::string& id) {
     const Fields card = FindCard(call, id);
     if (card.Text("obtainType") == "NORMAL_STAGE" && call.account.stage >= card.Int("obtainValue"))

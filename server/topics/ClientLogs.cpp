@@ -5,7 +5,7 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t KEPT = 1000, KEPT_OF_EACH = 200;  // who has no account yet is one of them
+constexpr std::int64_t KEPT = 1000, KEPT_OF_EACH = 200;  // all who have no account yet count as one
 constexpr std::size_t LONGEST = 64 * 1024;
 
 JsonValue Keep(Call& call) {

@@ -27,8 +27,8 @@ std::string DateID(std::int64_t day) {
     return fmt::format("{:%Y%m%d}", fmt::gmtime(static_cast<std::time_t>(day * DAY / 1000)));
 }
 
-// Some can only be done in an event. Whether they are dealt holds for the whole day, so it counts what runs
-// from its first moment to its last.
+// Whether an event runs from the day's first moment to its last: missions that need one are dealt for a whole
+// day.
 bool HasEvent(Call& call, std::int64_t day) {
     const auto event = CurrentStageEvent(call.world.data, day * DAY);
     return event && event->round.span.end >= (day + 1) * DAY;
@@ -91,7 +91,8 @@ void PutIntoGiftBox(Call& call, const DailyMission& mission) {
     if (gems > 0) GiveByGame(call, GEM, "ITEM_FGEM", gems, MESSAGE);
 }
 
-// Complete ones of earlier days, each with its day. The table may deal others for it by now.
+// Completed missions of earlier days without their reward, each with its day. The table may deal others for
+// that day by now.
 std::vector<std::pair<std::int64_t, DailyMission>> FindUnpaid(Call& call, std::int64_t today) {
     std::vector<std::pair<std::int64_t, DailyMission>> unpaid;
     auto known = call.world.database.Query(
@@ -105,8 +106,8 @@ std::vector<std::pair<std::int64_t, DailyMission>> FindUnpaid(Call& call, std::i
     return unpaid;
 }
 
-// Whatever was complete and not yet paid when its day ended. Yesterday's stay, in case the clock goes back
-// over midnight.
+// Puts the rewards of completed missions of earlier days into the gift box. Yesterday's rows are kept in case
+// the clock goes back over midnight.
 void CloseEarlierDays(Call& call) {
     const std::int64_t today = call.now / DAY;
     for (auto& [day, mission] : FindUnpaid(call, today)) {
@@ -134,7 +135,7 @@ JsonValue RecordOf(const DailyMission& mission) {
     });
 }
 
-// Clients ask for them once the lobby has handed out what waited for the player.
+// Clients ask for the daily missions once the lobby has handed out what waited for the player.
 JsonValue GetDailyMissions(Call& call) {
     RunHooks(call, &Topic::Hooks::arrived);
     CloseEarlierDays(call);
@@ -169,7 +170,8 @@ JsonValue Achieve(Call& call) {
     return Record({{"achievementList", List(std::move(answer))}});
 }
 
-// From the stage on which the game opens them: before, the client counts nothing for them either.
+// Wins count from the stage on which the game opens daily missions: before, the client counts nothing for
+// them either.
 void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue&) {
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
     std::int64_t won = 0;
@@ -184,7 +186,7 @@ void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValu
 
 // ---- Rewards
 
-// One of them, or with "isAll" all that wait.
+// Pays for one completed mission or, with "isAll", for all.
 JsonValue Reward(Call& call) {
     std::vector<JsonValue> rewarded;
     std::vector<DailyMission> missions = MissionsOfToday(call);

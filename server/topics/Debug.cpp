@@ -19,7 +19,7 @@ void Forget(Call& call, const std::vector<const char*>& tables) {
 
 // ---- What is saved
 
-// Sets what is given and leaves the rest.
+// Sets the amounts that the call names and leaves the others.
 void SetWallet(Call& call) {
     const struct {
         const char* key;
@@ -72,7 +72,7 @@ JsonValue Save(Call& call) {
 
 // ---- Logins and stages
 
-// As the first one of a day.
+// Logs in as if it were the first time today.
 JsonValue LoginOnNewDay(Call& call) {
     Forget(call, {"day"});
     return LoginAgain(call);
@@ -82,7 +82,7 @@ bool IsNormalMap(const std::string& event) {
     return event.empty() || event == "NORMAL";
 }
 
-// What was begun in stages whose names start like this.
+// Forgets what was begun in stages whose names start with `begin`.
 void ForgetStages(Call& call, const char* begin) {
     for (const char* const table : {"mission", "play", "battle"}) {
         call.world.database.Run(fmt::format("DELETE FROM {} WHERE account = ? AND stage LIKE ?", table),

@@ -29,7 +29,7 @@ std::optional<Collection> CurrentCollection(Call& call) {
     return Collection{event->id, event->row.Text("itemID"), event->round.number};
 }
 
-// The one that the player has been here for last.
+// The collection of the player's last visit.
 std::optional<Collection> LastCollection(Call& call) {
     auto known =
         call.world.database.Query("SELECT round FROM prize_round WHERE account = ?", call.account.id);
@@ -42,7 +42,7 @@ std::optional<Collection> LastCollection(Call& call) {
     return Collection{id, event.Text("itemID"), std::stoll(round.substr(space))};
 }
 
-// False when the player lacks the items, or has had it in this round.
+// False when the player lacks the items, or has had the prize in this round.
 bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     const std::int64_t items = call.world.database.Number(
         "SELECT count FROM item WHERE account = ? AND id = ?", call.account.id, collection.item);
@@ -63,7 +63,7 @@ void GivePrizes(Call& call, const Collection& collection) {
     }
 }
 
-// What is left of a round comes back with it, if it was only the clock that had left it for a while.
+// Keeps the items of a round that is over, in case the clock goes back to it.
 void PutAway(Call& call, const Collection& collection) {
     call.world.database.Run(
         R"(INSERT OR REPLACE INTO round_item (account, event, round, id, count)
@@ -77,8 +77,8 @@ void TakeOut(Call& call, const Collection& collection) {
         call.account.id, collection.event, collection.round);
 }
 
-// Each round of an event is collected for from the start: once its prizes are given, what is left of events
-// before is gone.
+// In a new round the player collects from 0: the last round's prizes are given, then the items of all events
+// are taken away.
 void BeginRound(Call& call) {
     const auto now = CurrentCollection(call), last = LastCollection(call);
     if (!now || now == last) return;
@@ -99,7 +99,7 @@ void GiveWhatIsReached(Call& call) {
     if (const auto last = LastCollection(call)) GivePrizes(call, *last);
 }
 
-// Tells also of those that a look at the gifts has given meanwhile.
+// Also tells of prizes that a look at the gifts has given meanwhile.
 JsonValue UpdatePrizes(Call& call) {
     BeginRound(call);
     std::vector<JsonValue> received;
@@ -172,7 +172,7 @@ std::optional<Round> OnDisplay(Call& call, const Fields& product) {
     return OnSale(call, product);
 }
 
-// Without a type, what belongs to the running event.
+// Lists the products of a type or, without one, those of the running event.
 JsonValue GetShopList(Call& call) {
     const std::string type = call.param.Has("type") ? call.param.Text("type") : "UNKNOWN";
     std::vector<JsonValue> products;
@@ -186,7 +186,7 @@ JsonValue GetShopList(Call& call) {
     return Record({{"shopList", List(std::move(products))}, {"end", end}});
 }
 
-// The client tells the player when it is refused.
+// The client tells the player when the purchase is refused.
 JsonValue Buy(Call& call) {
     const Fields product = call.world.data.Find("shop/cardProductData", "shopID", call.param.Text("shopID"));
     const auto round = product ? OnSale(call, product) : std::nullopt;

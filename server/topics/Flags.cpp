@@ -15,7 +15,7 @@ bool IsMarked(Call& call, std::int64_t bit, const char* mark) {
                                [&](const Fields& row) { return row.Int("bit") == bit && row.Bool(mark); });
 }
 
-// Whoever asks first on a new day takes off the marks of the last one.
+// The first use of flags on a new day turns off the daily ones.
 void TurnDayOver(Call& call) {
     if (!IsFirstToday(call, "flags")) return;
     for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {

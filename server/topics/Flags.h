@@ -5,7 +5,7 @@
 
 namespace server {
 
-// Daily ones go out with the day.
+// Daily flags go out with the day.
 bool HasFlag(Call& call, std::int64_t bit);
 void TurnOnFlag(Call& call, std::int64_t bit);
 void TurnOffFlag(Call& call, std::int64_t bit);

@@ -1,7 +1,7 @@
 // Friends inside the game and from the social network, and what is told of them.
 //
-// Whoever asks another has that one on the own list at once. The other sees the request, and says yes by
-// asking back.
+// Whoever asks another player has that player on the own list at once. The other one sees the request, and
+// says yes by asking back.
 #include <set>
 
 #include "server/Calendar.h"
@@ -42,7 +42,7 @@ std::vector<std::int64_t> FriendsOf(Call& call, std::int64_t account, bool isSoc
         std::int64_t{isSocial});
 }
 
-// In place of those whom the social network has named before.
+// Replaces the friends whom the social network has named before.
 void SetSocialFriends(Call& call) {
     constexpr std::size_t MOST = 1'000;
     Database& database = call.world.database;
@@ -102,7 +102,7 @@ JsonValue SendRequest(Call& call) {
     const auto other = FindOther(call);
     const std::int64_t me = call.account.id;
     if (!other || IsBlocked(call, me, other->id) || IsBlocked(call, other->id, me)) return Refused("");
-    // Somebody from the social network can ask in the game, too.
+    // A friend from the social network can ask in the game, too: that request is still to be answered.
     if (IsFriend(call, me, other->id) && !HasAsked(call, other->id, me)) return Refused("ALREADY_FRIEND");
     if (std::ssize(FriendsOf(call, me, false)) >= call.world.data.Parameter("INGAME_FRIEND_COUNT_MAX")) {
         return Refused("FRIEND_MAX");
@@ -139,7 +139,7 @@ JsonValue GetRequests(Call& call) {
 JsonValue RejectRequest(Call& call) {
     const auto other = FindOther(call);
     if (!other) return Refused("ALREADY_REJECTED");
-    // One that has been taken back meanwhile is gone as well.
+    // A request that has been taken back meanwhile is gone as well.
     if (TakeRequest(call, other->id, call.account.id)) Part(call, call.account.id, other->id);
     return Agreed();
 }
@@ -151,7 +151,7 @@ JsonValue DeleteFriend(Call& call) {
     return Agreed();
 }
 
-// Each day one of the residents would like to know the player. The luck of the game stays what it is.
+// Each day one of the residents asks to be the player's friend. It is drawn apart from the luck of the game.
 void LetResidentAsk(Call& call, JsonValue&) {
     const std::vector<Resident>& residents = ResidentsOf(call.world);
     engine::Random random(static_cast<std::int32_t>(call.account.id * 1'000 + call.now / DAY));

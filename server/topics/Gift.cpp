@@ -67,7 +67,8 @@ JsonValue GetHistory(Call& call) {
     return Record({{"size", size}, {"gifts", List(std::move(gifts))}});
 }
 
-// Each once, however many clients ask for it. A box that stands open still offers what runs out meanwhile.
+// Credits each gift once, however many clients ask for it. A box that stands open still offers gifts that run
+// out meanwhile.
 JsonValue Receive(Call& call) {
     constexpr std::size_t MOST = 100;
     constexpr std::int64_t STANDS_OPEN = DAY;
@@ -110,7 +111,7 @@ Fields FindCatalogueGift(Call& call, const std::string& name) {
     return call.world.data.Find("gift/giftData", "name", name);
 }
 
-// Those of the accounts named by search ids and by ids of the social network who are on the player's list.
+// The player's friends among the accounts that the call names, by search id or by id of the social network.
 std::set<std::int64_t> FriendsNamed(Call& call) {
     constexpr std::size_t MOST = 100;
     const std::vector<std::int64_t> friends = FriendIds(call, call.account.id);
@@ -128,7 +129,7 @@ std::set<std::int64_t> FriendsNamed(Call& call) {
     return named;
 }
 
-// Once a day for each friend.
+// Sends a gift, but only one a day to each friend.
 void SendTo(Call& call, const Account& sender, std::int64_t receiver, const Fields& gift) {
     const bool isNew = call.world.database.Has(
         "INSERT OR IGNORE INTO sent_gift (sender, receiver, day) VALUES (?, ?, ?) RETURNING day", sender.id,
@@ -149,7 +150,7 @@ JsonValue SendGift(Call& call) {
     return UserRecord(call);
 }
 
-// Residents who are friends do so now and then, on days when they send no chips.
+// Residents who are friends send a gift now and then, on days when they send no chips.
 void LetResidentsGive(Call& call) {
     constexpr std::int64_t EVERY = 4;
     const auto gift = FindCatalogueGift(call, "GIFT_CHIP_FRIEND");
@@ -161,8 +162,8 @@ void LetResidentsGive(Call& call) {
     }
 }
 
-// What nobody asks for any more: gifts that neither wait nor stand in the history, and on which days
-// something was sent.
+// Deletes what nobody asks for any more: gifts that neither wait nor stand in the history, and the days on
+// which something was sent.
 void ForgetOldGifts(Call& call, JsonValue&) {
     Database& database = call.world.database;
     database.Run(
@@ -180,7 +181,7 @@ void ForgetOldGifts(Call& call, JsonValue&) {
 
 // ---- Links
 
-// Once for each player.
+// True only once for each player and link.
 bool Redeem(Call& call, const std::string& link) {
     return call.world.database.Has(
         "INSERT OR IGNORE INTO redeemed_link (account, item) VALUES (?, ?) RETURNING account",
@@ -236,7 +237,7 @@ std::int64_t ChipsForFriends(Call& call) {
     return FindCatalogueGift(call, "GIFT_CHIP_FRIEND").Int("num");
 }
 
-// Residents who are friends think of the player every other day.
+// Residents who are friends send the player chips every other day.
 void LetResidentsSend(Call& call) {
     const std::int64_t today = call.now / DAY;
     for (const std::int64_t other : FriendIds(call, call.account.id)) {
@@ -248,7 +249,7 @@ void LetResidentsSend(Call& call) {
     }
 }
 
-// Once, on however many days that friend has sent some.
+// Adds a friend's name once, on however many days that friend has sent chips.
 void AddName(std::vector<JsonValue>& names, const JsonValue& sender) {
     const auto isSender = [&](const JsonValue& known) {
         return Fields(known).Text("id") == Fields(sender).Text("id");
@@ -284,7 +285,7 @@ JsonValue GetFriendsChips(Call& call) {
                    {"balance", BalanceRecord(call.account)}});
 }
 
-// To all friends at once, once a day. Who sends gets as much.
+// Sends chips to all friends, once a day. The sender gets as many as all of them together.
 JsonValue SendFriendsChips(Call& call) {
     constexpr std::int64_t HAS_SENT = 854;  // a flag that the new day turns off
     if (HasFlag(call, HAS_SENT)) throw Refusal{ErrorCode::InvalidRequest};
@@ -298,7 +299,8 @@ JsonValue SendFriendsChips(Call& call) {
             call.account.id, id, call.now / DAY);
         receivers.push_back(receiver->searchID);
     }
-    // A client may still show somebody as a friend who has been blocked: the day is not used up for nobody.
+    // A client may still show friends who have been blocked. Without any receiver, the player can send again
+    // today.
     if (receivers.empty()) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
     TurnOnFlag(call, HAS_SENT);
     const std::int64_t chips = ChipsForFriends(call) * static_cast<std::int64_t>(receivers.size());

@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-// Gives what was added.
+// Gives the experience that was added.
 std::int64_t AddExp(Call& call, const std::vector<PlayedSpin>& spins) {
     MasterData& data = call.world.data;
     Account& account = call.account;
@@ -22,7 +22,7 @@ std::int64_t AddExp(Call& call, const std::vector<PlayedSpin>& spins) {
     return added;
 }
 
-// Of each level above the one before.
+// Pays the rewards of all levels above `before`, up to the present one.
 std::vector<JsonValue> RewardsSince(Call& call, std::int64_t before) {
     std::vector<JsonValue> rewards;
     for (const Fields& level : call.world.data.Rows("player/PlayerLevelTable")) {

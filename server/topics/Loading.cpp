@@ -6,8 +6,8 @@ namespace server {
 namespace {
 
 constexpr std::int64_t SECOND = 1000;
-// A full board is more than several starts bring, so no luck ever loses a player what was caught. What has
-// been paid of it can be caught again after a while: nobody gets rich by starting again and again.
+// MOST_CHIPS is more than several starts bring, so even the luckiest player loses nothing. What has been paid
+// of it comes back with time, by CHIPS_A_SECOND: nobody gets rich by starting again and again.
 constexpr std::int64_t MOST_CHIPS = 99'999'999;
 constexpr std::int64_t CHIPS_A_SECOND = 20'000;
 constexpr std::int64_t LONGEST = MOST_CHIPS / CHIPS_A_SECOND * SECOND;
@@ -24,7 +24,7 @@ std::int64_t PaidUntil(Call& call) {
     return until > call.now ? earliest : std::max(until, earliest);
 }
 
-// The client counts the coins. Of more than can have been caught by now the rest is not believed.
+// The client counts the coins. What is above the chips that can have been caught by now is not paid.
 JsonValue Collect(Call& call) {
     std::int64_t chips = call.param.Int("chips");
     if (chips < 0 || chips > MOST_CHIPS) throw Refusal{ErrorCode::InvalidRequest};

@@ -25,7 +25,7 @@ struct Amounts {
     std::int64_t chips, gems, vip;
 };
 
-// Adds both to the wallets. The client hides them until its window hands them out.
+// Adds base and bonus to the wallets. The client hides both until its window hands them out.
 JsonValue Give(Call& call, const Amounts& base, const Amounts& bonus) {
     AddFreeChips(call, base.chips + bonus.chips);
     call.account.freeGems += base.gems + bonus.gems;
@@ -72,8 +72,8 @@ JsonValue StreakBonus(Call& call, std::int64_t daysInARow) {
     return bonus;
 }
 
-// Whoever is still led by the hand does not see the lobby's windows yet, and could not collect anything:
-// today's bonus waits for the first login after that, and the calendar begins with it.
+// Players in the tutorial do not see the lobby's windows yet, and could not collect anything: today's bonus
+// waits for the first login after the tutorial, and the calendar begins with it.
 void Greet(Call& call, JsonValue& login) {
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
     const std::int64_t daysInARow = DaysInARow(call);

@@ -35,7 +35,7 @@ JsonValue ScaleForGems(Call& call) {
     return Record();
 }
 
-// An interrupted play goes on as it was.
+// An interrupted play keeps its doubled progress, a new one begins without it.
 void TellScale(Call& call, Play& play, JsonValue& answer) {
     if (JsonValue* const inherited = answer.entries()->Find("inheritSlotPlayParams")) {
         inherited->entries()->Put("enableScaleMissionProgressWithGemEverySpin", IsScaled(call, play));
@@ -51,7 +51,8 @@ void TakeGem(Call& call, Play& play, PlayedSpin& spin) {
 
 // ---- Campaigns
 
-// Stages that can be won again and again take no part: they would be worth more than all gifts of the day.
+// Campaigns double the progress of missions, or their rewards. Stages that can be won again and again take no
+// part: they would be worth more than all gifts of the day.
 constexpr std::int64_t CAMPAIGN_SCALE = 2;
 
 // A spin counts twice that was dealt while the campaign runs, also when it is played later. Missions of
@@ -68,7 +69,7 @@ void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
                           Record({{"type", LIMITED_TIME_FREE_CAMPAIGN}, {"progressScale", CAMPAIGN_SCALE}}));
 }
 
-// Chips and gems are given that many times.
+// The same rewards, with `scale` times the chips and gems.
 RewardItems Multiplied(const RewardItems& rewards, std::int64_t scale) {
     RewardItems multiplied;
     for (const JsonValue& reward : rewards) {
@@ -106,7 +107,7 @@ void CountStage(Call& call, const std::string& event) {
         EventStages(call, event).Clear();
 }
 
-// A game that is closed before its window has opened finds the reward in the lobby, as a gift.
+// If the game is closed before the reward's window has opened, the lobby shows the reward as a gift.
 void KeepAsGift(Call& call, const RewardItems& rewards) {
     constexpr std::int64_t FROM_THE_GAME = 2;
     for (const JsonValue& reward : rewards) {
@@ -143,7 +144,8 @@ JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
     });
 }
 
-// They wait behind the last stage of the quest. The last one of an event stays the next one for ever.
+// Challenges wait behind the last stage of the quest. The last stage of an event is none: it stays the next
+// one for ever.
 bool IsOpenChallenge(Call& call, const Mission& mission) {
     return mission.canReplay() && mission.event().empty() &&
            call.account.stage >= call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
@@ -162,7 +164,7 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
     const std::int64_t state = call.param.Int("missionState");
     if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
-        // One that was cleared elsewhere meanwhile pays no more, unless it is a challenge.
+        // A stage that was cleared elsewhere meanwhile pays no more, unless it is a challenge.
         const bool isNext = play.stage == NextStage(call, mission->event());
         if (isNext || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));

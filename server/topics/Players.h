@@ -14,7 +14,7 @@ struct Favorites {
 };
 Favorites FavoritesOf(Call& call, std::int64_t account);
 
-// What a login answers to a player who has one already: the greetings of the day included, if they are due.
+// The answer of a login for a player who is logged in already, with the greetings of the day if they are due.
 JsonValue LoginAgain(Call& call);
 
 // A record like "user", without anything secret.
@@ -33,7 +33,7 @@ void Part(Call& call, std::int64_t account, std::int64_t other);
 
 bool IsBlocked(Call& call, std::int64_t account, std::int64_t other);  // by "account"
 
-// What changes between two players are answered with. The reason says why not.
+// The answers to whatever one player wants of another. The reason says why it was refused.
 JsonValue Agreed();
 JsonValue Refused(const char* reason);
 

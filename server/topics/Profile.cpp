@@ -15,8 +15,8 @@ namespace {
 
 // ---- Favourites
 
-// Everybody in the room and on the rankings sees them: a card that the player owns, a machine that there is,
-// or none.
+// Everybody in the room and on the rankings sees the favourites: a card that the player owns, a machine that
+// exists, or none.
 JsonValue SaveFavorites(Call& call) {
     std::string card = call.param.Text("favoriteCardID"), slot = call.param.Text("favoriteSlotID");
     if (!OwnsCard(call, card)) card.clear();
@@ -54,7 +54,8 @@ Attendance AttendanceOf(Call& call, const Account& player) {
 
 constexpr std::int64_t LOWEST_MEDAL = 3;  // the third place
 
-// Of a day the place within the group counts, of an event the one among all. Who has won nothing has none.
+// For a day the place within the group counts, for an event the place among all players. Who has won nothing
+// has no place.
 void StorePlaces(Call& call, const Group& group) {
     const bool isDay = group.contest.name == DAY_CONTEST;
     std::vector<Score> scores =
@@ -66,7 +67,7 @@ void StorePlaces(Call& call, const Group& group) {
     }
 }
 
-// What is over never changes, so each ranking is looked at once: when somebody asks for it first.
+// A ranking that is over never changes, so its places are stored once: when somebody first asks for them.
 void StoreFinishedRankings(Call& call, std::int64_t account) {
     const std::vector<std::int64_t> unknown = call.world.database.Numbers(
         R"(SELECT id FROM ranking_member AS member JOIN ranking_group ON id = ranking
@@ -186,7 +187,7 @@ JsonValue LikePlayer(Call& call) {
 
 // ---- Names
 
-// Spaces of all widths, fillers, and signs that only change the one before them.
+// True for spaces of all widths, fillers, and signs that only change the letter before them.
 bool ShowsNothing(UChar32 letter) {
     constexpr UChar32 BRAILLE_WITHOUT_DOTS = 0x2800;
     return u_isUWhiteSpace(letter) || u_hasBinaryProperty(letter, UCHAR_DEFAULT_IGNORABLE_CODE_POINT) ||
@@ -246,7 +247,8 @@ std::optional<std::size_t> LengthOfName(std::string_view name) {
     return showsSomething ? std::optional(length) : std::nullopt;
 }
 
-// Residents love the machine at which they sit, and a card that nobody has chosen for them.
+// Residents have chosen nothing: theirs are the machine at which they play, and a card that follows from the
+// seed.
 Favorites FavoritesOf(Call& call, std::int64_t account) {
     auto row = call.world.database.Query("SELECT card, slot FROM favorite WHERE account = ?", account);
     if (row.Next()) return {row.Text(0), row.Text(1)};

@@ -14,7 +14,7 @@
 namespace server {
 namespace {
 
-// Of bosses, by what follows when they fall: see src/data/battle/BossDataParam.h.
+// The grades of bosses whose fall changes the puzzle: see src/data/battle/BossDataParam.h.
 enum Grade : std::int64_t { PIECE = 5, RIVAL = 6, TRAP = 7 };
 
 constexpr std::int64_t BRONZE_MAX = 3;  // traps; from the next piece on there can be gold ones
@@ -27,7 +27,7 @@ constexpr const char* STOLE_PIECE = "STOLE_PIECE";
 struct Puzzle {
     std::string event;
     std::int64_t round = 0;
-    std::int64_t sheet = 1, seed = 0, num = 0;  // where the player is, and how many pieces of it there are
+    std::int64_t sheet = 1, seed = 0, num = 0;  // the present sheet, its seed, and its pieces that are won
     std::int64_t bronze = 0, gold = 0;          // traps
     std::int64_t raided = 0;                    // up to when others have tried their luck
     std::int64_t finished = 0;  // the sheet that the last piece completed, until the player is told
@@ -82,7 +82,7 @@ void Save(Call& call, const Puzzle& puzzle) {
         puzzle.gold, puzzle.raided, puzzle.finished);
 }
 
-// The one of the stage's event; none without a puzzle there.
+// The puzzle of the stage's event, if it has one.
 std::optional<Puzzle> PuzzleOf(Call& call, const Play& play) {
     if (play.stage.empty()) return std::nullopt;
     const std::string event = FindStage(call.world.data, play.stage).Text("eventID");
@@ -91,7 +91,7 @@ std::optional<Puzzle> PuzzleOf(Call& call, const Play& play) {
     return Load(call, event, round->number);
 }
 
-// The one of the event that runs, or has just ended.
+// The puzzle of the event that runs, or has just ended.
 std::optional<Puzzle> CurrentPuzzle(Call& call) {
     const auto event = CurrentStageEvent(call.world.data, call.now);
     if (!event || !FindSheet(call, event->id, 1)) return std::nullopt;
@@ -100,7 +100,7 @@ std::optional<Puzzle> CurrentPuzzle(Call& call) {
 
 // ---- Rivals who have fallen
 
-// They wait until the player has chosen a piece of theirs, also while the game is closed.
+// Fallen rivals wait until the player has chosen a piece of theirs, also while the game is closed.
 struct Rival {
     std::int64_t id = 0;
     JsonValue boss;  // that stood for them, as clients know it
@@ -111,7 +111,7 @@ void AddRival(Call& call, const Puzzle& puzzle, const JsonValue& boss) {
                             call.account.id, puzzle.event, puzzle.round, PjSystem::WriteJson(boss));
 }
 
-// The latest one.
+// The rival who has fallen last.
 std::optional<Rival> FindRival(Call& call, const Puzzle& puzzle) {
     auto row = call.world.database.Query(
         R"(SELECT id, boss FROM fallen_rival WHERE account = ? AND event = ? AND round = ?
@@ -121,7 +121,7 @@ std::optional<Rival> FindRival(Call& call, const Puzzle& puzzle) {
     return Rival{row.Int(0), PjSystem::ReadJson(row.Text(1)).value()};
 }
 
-// The game was closed before the player could choose.
+// Tells of a rival again if the game was closed before the player could choose a piece.
 void TellRival(Call& call, Play& play, JsonValue& answer) {
     const auto puzzle = PuzzleOf(call, play);
     if (!puzzle || IsComplete(call, *puzzle)) return;  // nothing is left to win
@@ -132,7 +132,7 @@ void TellRival(Call& call, Play& play, JsonValue& answer) {
 
 // The last piece brings the sheet's reward, and the next sheet begins.
 void WinPiece(Call& call, Puzzle& puzzle) {
-    if (IsComplete(call, puzzle)) return;  // of the last sheet
+    if (IsComplete(call, puzzle)) return;  // it was the last sheet
     ++puzzle.num;
     if (!IsComplete(call, puzzle)) return;
     const Fields sheet = FindSheet(call, puzzle.event, puzzle.sheet);
@@ -207,13 +207,13 @@ void TellPuzzle(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
 
 // ---- The others
 
-// The same whenever somebody asks.
+// Random numbers that are the same whenever somebody asks.
 engine::Random LuckOf(std::int64_t who, std::int64_t hour) {
     return engine::Random(static_cast<std::int32_t>((who * 1'000'003 + hour * 7919) & 0x7FFF'FFFF));
 }
 
-// Now and then somebody who is awake tries to take a piece, at most three times while the player is away. The
-// first three pieces are safe, and no theft leaves more gold traps than there may be: they were paid for.
+// Now and then a resident who is awake tries to take a piece, at most three times while the player is away.
+// The first three pieces are safe, and no theft leaves more gold traps than there may be: they were paid for.
 void Raid(Call& call, Puzzle& puzzle) {
     constexpr std::int64_t MOST_HOURS = 48;
     constexpr std::int32_t ONE_IN = 8, MOST_RAIDS = 3;
@@ -252,12 +252,12 @@ void Raid(Call& call, Puzzle& puzzle) {
     puzzle.raided = call.now;
 }
 
-// What a thief has that can be won back.
+// How many pieces the thief has today.
 std::int64_t PiecesOf(const Call& call, std::int64_t thief) {
     return LuckOf(thief, call.now / (24 * HOUR)).Range(0, 12);
 }
 
-// The player's view of thefts, the latest first; those that can be avenged before the others.
+// The thefts from the player that fulfil the condition, in the order that it ends with.
 template <class Describe>
 JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
     std::vector<JsonValue> list;
@@ -283,7 +283,7 @@ JsonValue Thefts(Call& call, const char* condition, const Describe& describe) {
     return Record({{"list", List(std::move(list))}});
 }
 
-// Those of which the player has not read yet.
+// Counts the thefts of which the player has not read yet.
 std::int64_t CountNewThefts(Call& call, const Puzzle& puzzle) {
     return call.world.database.Number(
         R"(SELECT count(*) FROM theft WHERE account = ?1 AND event = ?2 AND round = ?3
@@ -330,7 +330,7 @@ JsonValue GetStolenHistory(Call& call) {
                   [](auto& entry, auto& row) { entry.Put("message", row.Text(3)); });
 }
 
-// The pieces that the player may take one of: the rival's, or a thief's.
+// How many pieces the player may take one of: the rival's, or a thief's.
 std::int64_t PiecesToWin(Call& call, const Puzzle& puzzle, const Rival& rival, const std::string& revenge) {
     if (revenge.empty()) return Fields(rival.boss).Int("puzzleNum");
     auto theft = call.world.database.Query(
@@ -347,7 +347,7 @@ JsonValue StealPiece(Call& call) {
     const std::string revenge = call.param.Has("revengeID") ? call.param.Text("revengeID") : "";
     const auto rival = puzzle ? FindRival(call, *puzzle) : std::nullopt;
     const auto pieces = rival ? static_cast<std::int32_t>(PiecesToWin(call, *puzzle, *rival, revenge)) : 0;
-    // The client lets the player go on.
+    // The client reports no error, but lets the player go on.
     if (pieces <= 0) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
 
     call.world.database.Run("DELETE FROM fallen_rival WHERE id = ?", rival->id);  // one fight for each

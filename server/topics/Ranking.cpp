@@ -17,7 +17,7 @@ constexpr std::size_t LONGEST_LIST = 100;
 
 // ---- What is contested
 
-// The round that runs, or the last one.
+// The event's round that runs, or the last one.
 std::optional<Contest> EventContest(Call& call, const std::string& event) {
     MasterData& data = call.world.data;
     if (!data.Find("stageEvent/stageEventData", "eventID", event)) return std::nullopt;
@@ -34,7 +34,7 @@ std::optional<Contest> EventOfPlay(Call& call, const Play& play) {
 
 // ---- Groups
 
-// Residents about as far in the game as the player; which of them is another matter each time.
+// Residents who are about as far in the game as the player, drawn anew for each group.
 std::vector<std::int64_t> DrawRivals(Call& call, std::size_t count) {
     std::vector<std::pair<double, std::int64_t>> byDistance;
     for (const Resident& resident : ResidentsOf(call.world)) {
@@ -136,7 +136,7 @@ Result ResultOf(Call& call, const Group& group) {
     return items.place > 0 && (chips.place == 0 || items.place < chips.place) ? items : chips;
 }
 
-// A group tells its members only. They ask as the window of its result opens.
+// Only members are told of a group. The client asks when the window of the group's result opens.
 JsonValue GetGroupRanking(Call& call) {
     ForgetUntold(call, "rankingResult");
     const auto group = FindGroup(call, call.param.Int("rankingID"));
@@ -163,7 +163,7 @@ JsonValue BestOf(Call& call, std::vector<Score> scores, const char* type, std::i
     return Record({{"rankingType", type}, {"rankingID", id}, {"entrants", Entrants(call, scores, amount)}});
 }
 
-// The wallets of all.
+// The chips of all residents and of the richest players.
 std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
     std::vector<Score> balances;
     for (const Score& score : today) {
@@ -183,7 +183,7 @@ std::vector<Score> Balances(Call& call, const std::vector<Score>& today) {
     return balances;
 }
 
-// With the player, who looks for the own row also on a day without a single spin.
+// All scores of a day, and the player's even without a single spin: players look for their own row.
 std::vector<Score> ScoresOfDay(Call& call, std::int64_t time) {
     std::vector<Score> scores = AllScores(call, DayAt(time));
     if (std::ranges::count(scores, call.account.id, &Score::account) == 0)
@@ -203,7 +203,7 @@ JsonValue GetLeaderBoard(Call& call) {
                               })}});
 }
 
-// Nothing for players who have not taken part in a group.
+// With "WORLD" the best of all players, else the player's group: nothing for players who are in none.
 JsonValue GetEventRanking(Call& call) {
     const auto contest = EventContest(call, call.param.Text("eventID"));
     std::vector<JsonValue> lists;

@@ -10,8 +10,8 @@
 namespace server {
 namespace {
 
-// What stands on a stage today in place of a machine that it no longer has; none if it has it, or the stage
-// is gone.
+// The machine that a stage has today in place of `slot`; empty if it still has that one, or the stage is
+// gone.
 std::string SuccessorOf(Call& call, const std::string& slot, const std::string& stage) {
     const Fields row = call.world.data.Find("stage/stageData", "stageID", stage);
     const auto& missions = row.Items("missions");
@@ -43,7 +43,8 @@ void MoveToNewMachines(Call& call, JsonValue&) {
 Topic ReplacedMachineTopic() {
     return {
         .operations = {},
-        // Both events of before were collected for in embers. An account has items of one event only.
+        // EVENT_0018 once used the item of EVENT_0017, ITEM_CITEM_0010. An account has items of one event
+        // only.
         .tables = {R"(UPDATE OR IGNORE item SET id = 'ITEM_CITEM_0011' WHERE id = 'ITEM_CITEM_0010'
                       AND account IN (SELECT account FROM prize_round WHERE round LIKE 'EVENT_0018 %'))"},
         .hooks = {.login = MoveToNewMachines},

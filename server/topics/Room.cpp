@@ -34,11 +34,11 @@ struct Seat {
     std::int64_t seen = 0;         // the last update; a resident's play is counted up to here
     std::int64_t read = 0;         // the last news that the player has been told
     std::int64_t level = 0;        // the last one that the others have heard of
-    std::int64_t reports = 0;      // of wins that are still to be counted
+    std::int64_t reports = 0;      // reports of wins that are still to be counted
     std::int64_t freeWin = 0;      // of the free spins that are running
     std::int64_t wanted = 0;       // the room to which the player goes with the next update
-    std::int64_t invited = 0;      // when a resident has asked last
-    std::int64_t invitations = 0;  // of residents
+    std::int64_t invited = 0;      // when a resident has last invited the player
+    std::int64_t invitations = 0;  // how many invitations residents have sent
 };
 
 std::optional<Seat> FindSeat(Call& call, std::int64_t account) {
@@ -98,7 +98,8 @@ void Tell(Call& call, std::int64_t room, std::int64_t account, std::int64_t date
 
 // ---- Residents
 
-// Who are awake and in no room, in an order of the moment's own; those who are at a machine come first.
+// Residents who are awake and in no room, in another order each minute; those who are at a machine come
+// first.
 std::vector<std::int64_t> FreeResidents(Call& call) {
     std::vector<std::int64_t> free;
     for (const Resident& resident : ResidentsOf(call.world)) {
@@ -106,7 +107,7 @@ std::vector<std::int64_t> FreeResidents(Call& call) {
                             !WantNothingToDoWith(call, call.account.id, resident.account);
         if (isFree) free.push_back(resident.account);
     }
-    // With a seed of their own, so that it changes nobody's luck.
+    // With a seed of its own, so that this order changes nobody's luck.
     engine::Random random(static_cast<std::int32_t>(call.now / MINUTE));
     for (std::size_t i = free.size(); i > 1; --i) {
         std::swap(free[i - 1], free[static_cast<std::size_t>(random.Range(0, static_cast<std::int32_t>(i)))]);
@@ -141,7 +142,7 @@ void Learn(Call& call, const Resident& resident, std::int64_t room, std::int64_t
     if (account.level > before) Tell(call, room, account.id, call.now, LEVEL_UP, account.level);
 }
 
-// Up to now; those who have fallen asleep leave.
+// Plays for the room's residents up to now; those who have fallen asleep leave.
 void LetResidentsPlay(Call& call, std::int64_t room) {
     for (const std::int64_t member : MembersOf(call, room)) {
         const Resident* const resident = FindResident(call.world, member);
@@ -154,7 +155,7 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
         const Played played = PlayBetween(call.world, *resident, seat.seen, call.now);
         for (const BigWin& win : played.bigWins) {
             Tell(call, room, member, win.time, WINS[win.level - 1], win.chips);
-            // A round for everybody.
+            // The largest wins bring wine for everybody.
             if (win.level == std::ssize(WINS)) Tell(call, room, member, win.time, WINE, 1);
         }
         if (played.spins > 0) Learn(call, *resident, room, played.spins);
@@ -163,7 +164,7 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
     }
 }
 
-// Whom players have asked to come, and others while there are too few.
+// Residents come whom players have invited, and others while there are too few.
 void LetResidentsCome(Call& call, std::int64_t room) {
     const std::vector<std::int64_t> coming = call.world.database.Numbers(
         R"(SELECT receiver FROM room_info WHERE room = ? AND type = 'INVITE_ROOM' AND date <= ?
@@ -182,8 +183,8 @@ void LetResidentsCome(Call& call, std::int64_t room) {
     }
 }
 
-// Now and then one asks the player over. Others are asked, too: some rooms are full by the time of the
-// answer.
+// Now and then a resident invites the player to another room. Some of these rooms are full, as if others had
+// accepted first.
 void LetResidentInvite(Call& call, Seat& seat) {
     constexpr std::int64_t SIZES[] = {3, PLACES, 2};
     if (call.now - std::max(seat.joined, seat.invited) < INVITES_EVERY) return;
@@ -209,7 +210,8 @@ std::int64_t ChooseRoom(Call& call) {
     return FoundRoom(call, FEWEST_RESIDENTS + (call.account.id + call.now / MINUTE) % CHOICES);
 }
 
-// Of whom one has blocked the other since they met. Residents make room for players.
+// Separates the player from whoever was blocked since they met, by either of the two. Residents leave the
+// room; if others are left, the player does.
 void PartFromFoes(Call& call, Seat& seat) {
     for (const std::int64_t member : MembersOf(call, seat.room)) {
         const bool goes = FindResident(call.world, member) && WantNothingToDoWith(call, seat.account, member);
@@ -232,7 +234,7 @@ void ClearUp(Call& call) {
     database.Run("DELETE FROM room_info WHERE date < ?", call.now - AWAY);
 }
 
-// Of those who have left the room since.
+// Deletes the invitations of players who have left the room since.
 void TakeBackInvitations(Call& call) {
     call.world.database.Run(
         R"(DELETE FROM room_info WHERE type = 'INVITE_ROOM'
@@ -240,7 +242,7 @@ void TakeBackInvitations(Call& call) {
                            WHERE host.account = room_info.account AND host.room = room_info.room))");
 }
 
-// To the room whose invitation the player has accepted.
+// Takes the player to the room whose invitation was accepted.
 void Move(Call& call, Seat& seat) {
     const std::int64_t wanted = std::exchange(seat.wanted, 0);
     if (wanted == 0 || wanted == seat.room) return;
@@ -253,7 +255,8 @@ void Move(Call& call, Seat& seat) {
 
 // ---- The player's own news: the client says when, the server knows what
 
-// Each win is told once it was both counted and reported, whichever comes first.
+// Each win is told once it was both counted and reported, whichever comes first. A counted one that was not
+// reported yet is kept for NOBODY_YET.
 constexpr std::int64_t NOBODY_YET = -1;
 
 void CountWin(Call& call, Seat& seat, std::int64_t chips, std::int64_t bet) {
@@ -308,7 +311,7 @@ void Invite(Call& call, const Seat& seat, const std::string& searchID) {
     Tell(call, seat.room, seat.account, call.now, INVITATION, 0, guest->id);
 }
 
-// A round for everybody. Nobody can drink so fast that others hear of nothing else.
+// Wine for everybody in the room, with a pause between two rounds: the others want to hear other news, too.
 void SendWine(Call& call, const Seat& seat) {
     constexpr std::int64_t PAUSE = 10'000;
     const bool isStillDrinking = call.world.database.Has(
@@ -367,8 +370,8 @@ JsonValue GetInvitablePlayers(Call& call) {
     return Record({{"users", List(std::move(users))}});
 }
 
-// Only into a room to which somebody has invited the player, who then takes back invitations to the room that
-// is left: two who have invited each other meet. Said again, it changes nothing.
+// Players can only go where somebody has invited them. Their own invitations are taken back, so that two who
+// have invited each other meet. A repeated call changes nothing.
 JsonValue AcceptInvitation(Call& call) {
     auto seat = FindSeat(call, call.account.id);
     if (!seat) throw Refusal{ErrorCode::InvalidRequest};
@@ -380,7 +383,7 @@ JsonValue AcceptInvitation(Call& call) {
             "SELECT room FROM room_info WHERE receiver = ? AND type = 'INVITE_ROOM'", seat->account);
         while (rows.Next() && NameOf(seat->wanted) != wanted) seat->wanted = rows.Int(0);
     }
-    // It has been taken back: the player stays, and need not be told.
+    // The invitation has been taken back: the player stays, and need not be told.
     if (NameOf(seat->wanted) != wanted) throw Refusal{ErrorCode::InvalidRequest, Reaction::Entrust};
     call.world.database.Run("DELETE FROM room_info WHERE account = ? AND type = 'INVITE_ROOM'",
                             seat->account);
@@ -411,7 +414,7 @@ JsonValue Users(Call& call, std::int64_t room) {
     return List(std::move(users));
 }
 
-// Since the last update, each under a key that never comes back.
+// The news since the last update, each under a key that never comes back.
 JsonValue News(Call& call, Seat& seat) {
     struct Entry {
         std::int64_t id, room, account, date, value;

@@ -6,7 +6,7 @@
 namespace server {
 namespace {
 
-// The client makes up the id of a post. Each gives once, and each kind of post so many times a day.
+// The client makes up the id of a post. Each post gives once, and each kind of post so many times a day.
 JsonValue Shared(Call& call) {
     constexpr std::size_t LONGEST_ID = 64;
     constexpr std::int64_t FOR_POST = 4;
@@ -34,7 +34,7 @@ JsonValue Shared(Call& call) {
     return Record();
 }
 
-// For everybody who has told whether the game is lovely, once.
+// Rewards players once for telling whether they love the game.
 JsonValue RewardOpinion(Call& call) {
     constexpr std::int64_t CHIPS = 10'000'000, WAS_ASKED = 351;
     const bool isNew = call.world.database.Has(

@@ -1,4 +1,4 @@
-// Gifts that the lobby announces by itself. The player owns them as soon as it has asked.
+// Gifts that the lobby announces by itself. The player owns them as soon as the lobby has asked.
 #include "core/JsonText.h"
 #include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"
@@ -7,11 +7,11 @@ namespace server {
 namespace {
 
 bool IsResult(const JsonValue& gift) {
-    constexpr std::int64_t GROUP_RANKING = 5;  // and the one after it
+    constexpr std::int64_t GROUP_RANKING = 5;  // GROUP_RANKING_RESULT has the next number
     return Fields(gift).Int("senderType") >= GROUP_RANKING;
 }
 
-// Each is told until a window of its own has opened.
+// The kind by which an untold gift is kept: results have a window of their own.
 std::string_view KindOf(const JsonValue& gift) {
     return IsResult(gift) ? "rankingResult" : "specialGift";
 }
@@ -45,7 +45,7 @@ std::vector<JsonValue> WaitingGifts(Call& call) {
     return gifts;
 }
 
-// Each once.
+// Credits each gift once. Gifts that an earlier start has credited, but not shown, are told again.
 JsonValue GetSpecialGifts(Call& call) {
     RunHooksApart(call, &Topic::Hooks::due);
     std::vector<JsonValue> told = TellAgain(call, "specialGift");

@@ -5,8 +5,8 @@
 namespace server {
 namespace {
 
-// The client asks once and plays on for days, so it hears of the next event too. One that was over before the
-// player came is not worth a word.
+// The client asks once and plays on for days, so it hears of the next event too. An event that was over
+// before the account was created is left out.
 JsonValue GetStageEvents(Call& call) {
     std::vector<JsonValue> events;
     for (const StageEvent& event : StageEvents(call.world.data, call.now)) {
@@ -19,7 +19,7 @@ void TellTerms(Call& call, JsonValue& login) {
     login.entries()->Put("schedules", Schedules(call.world.data, call.now));
 }
 
-// High rollers play their weekends for chips alone.
+// Spins that are dealt during TERM_HIGH_ROLLER cost no gems at the highest bets.
 void WaiveGems(Call& call, Play&, JsonValue& result) {
     if (Fields(result).Has("spinCoupon") || !IsOpen(call.world.data, "TERM_HIGH_ROLLER", call.now)) return;
     result.entries()->Put("spinCoupon", Record({{"freeGemHigherMaxBet", true}}));

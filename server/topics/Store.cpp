@@ -16,7 +16,7 @@ constexpr const char* END_OF_SALES = "TERM_PURCHASE_STOP";
 
 // ---- What is sold
 
-// Its first row, and the things that all of its rows bring.
+// The first row of a product, and the things that all of its rows bring.
 struct Product {
     Fields row;
     std::vector<std::string> entities;
@@ -24,7 +24,7 @@ struct Product {
     const std::string& id() const { return row.Text("name"); }
 };
 
-// By "name" as the game knows it, by "androidID" as the platform's store does.
+// The key is "name" for an id of the game, "androidID" for one of the platform's store.
 std::optional<Product> FindProduct(MasterData& data, const char* key, const std::string& id) {
     std::optional<Product> found;
     if (id.empty()) return found;
@@ -76,7 +76,7 @@ struct Receipt {
     std::string transaction;
 };
 
-// Those of the stand-in for the platform's store, which takes no money and signs nothing.
+// Reads the receipts of the stand-in for the platform's store, which takes no money and signs nothing.
 Receipt ReadReceipt(Call& call) {
     const auto text = PjSystem::ReadJson(call.param.Text("receipt"));
     if (!text) throw Refusal{ErrorCode::InvalidRequest};
@@ -161,7 +161,7 @@ JsonValue Purchase(Call& call) {
     return Paid(call);
 }
 
-// Of what was paid for and never confirmed.
+// Credits what was paid for and never confirmed.
 JsonValue RestorePurchase(Call& call) {
     const Receipt receipt = ReadReceipt(call);
     const Account before = call.account;

@@ -25,7 +25,7 @@ JsonValue NextBonusRecord(Call& call) {
     return Record({{"id", ROULETTE}, {"nextBonusTime", NextFreeSpin(call)}});
 }
 
-// On some weekends it comes back sooner.
+// On some weekends the free spin comes back sooner.
 std::int64_t Interval(Call& call) {
     MasterData& data = call.world.data;
     const std::int64_t usual = UsualInterval(call);
@@ -41,7 +41,7 @@ JsonValue GetTimeBonuses(Call& call) {
 
 // ---- Spinning
 
-// Of the pieces of a ring, each as likely as its rate says.
+// Draws a piece of a ring, each as likely as its rate says.
 Fields Draw(Call& call, std::string_view ring) {
     std::vector<Fields> pieces;
     std::int64_t rates = 0;

@@ -15,8 +15,8 @@ namespace server {
 namespace {
 
 constexpr std::int64_t LENGTH = 5 * MINUTE;
-constexpr std::int64_t OPEN_TO_OTHERS = MINUTE;  // from its start
-constexpr std::int64_t LATE = MINUTE;            // after its end what was still won in it is reported
+constexpr std::int64_t OPEN_TO_OTHERS = MINUTE;  // from the start of a round
+constexpr std::int64_t LATE = MINUTE;            // after its end, reports of its wins still count
 constexpr std::size_t MEMBERS = 5;
 constexpr std::int64_t LAST_WINNER = 3;
 
@@ -38,7 +38,7 @@ void Save(Call& call, const Standing& standing) {
 
 // ---- Rounds
 
-// Whoever plays about as high as the player, for the whole round. Others who are awake fill up what is
+// Residents who play for the whole round, with bets near the player's. Others who are awake fill up what is
 // missing.
 std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count) {
     std::vector<std::pair<double, std::int64_t>> playing, resting;
@@ -70,7 +70,7 @@ std::optional<Group> FindOpenRound(Call& call) {
     return round;
 }
 
-// Those of earlier days, once all of their players have heard of the result.
+// Deletes the rounds of earlier days, once all of their players have heard of the result.
 void ForgetOldRounds(Call& call) {
     constexpr const char* OLD =
         "(SELECT id FROM ranking_group WHERE contest = 'ROUND' AND end < ?"
@@ -85,13 +85,13 @@ Group JoinRound(Call& call, const Play& play) {
     if (!round) {
         const Contest contest{"ROUND", NextGroupID(call), {call.now, call.now + LENGTH}};
         round = FoundGroup(call, contest, Rivals(call, play, MEMBERS - 1));
-        ForgetOldRounds(call);  // now that the newest id is another's
+        ForgetOldRounds(call);  // not before: new ids count on from the newest
     }
     AddMember(call, *round, call.account.id);
     return *std::move(round);
 }
 
-// Changes whenever somebody has come in for somebody else.
+// An id that changes whenever somebody has come in for somebody else.
 std::string GroupID(const Group& round) {
     std::string id;
     for (const std::int64_t account : round.members) id += (id.empty() ? "" : "-") + std::to_string(account);
@@ -100,7 +100,7 @@ std::string GroupID(const Group& round) {
 
 // ---- Rewards
 
-// Of a table whose last row serves all higher numbers.
+// The row for a number in a table whose last row serves all higher ones.
 Fields RowFor(Call& call, const char* table, const char* key, std::int64_t number) {
     Fields last;
     for (const Fields& row : call.world.data.Rows(table)) {
@@ -118,7 +118,7 @@ float Scale(Call& call, std::int64_t round) {
                                                                      : static_cast<double>(scale->integer()));
 }
 
-// The result of a round that has ended. Nobody hears of one in which the player has not won anything.
+// Pays for a round that has ended, and gives its result: none if the player has not won anything.
 JsonValue Settle(Call& call, const Group& round, Standing& standing) {
     std::vector<Score> scores = ScoresOf(call, round.contest, round.members);
     SortBy(scores, &Score::won);
@@ -142,13 +142,13 @@ JsonValue Settle(Call& call, const Group& round, Standing& standing) {
 
 // ---- Answers
 
-// Not by new players: they do not see the panel that tells of it.
+// New players take no part: they do not see the panel that tells of the tournament.
 bool IsEntered(Call& call) {
     return call.world.data.Parameter("ENABLE_QUICK_TOURNAMENT") == 1 &&
            call.account.stage >= call.world.data.Parameter("TUTORIAL_STAGE_COUNT");
 }
 
-// What has been told last, until the next report.
+// Keeps the result that was told last, until the next report.
 void KeepResult(Call& call, const JsonValue& result) {
     call.world.database.Run("INSERT OR REPLACE INTO tournament_result (account, record) VALUES (?, ?)",
                             call.account.id, PjSystem::WriteJson(result));
@@ -157,7 +157,7 @@ void ForgetResult(Call& call) {
     call.world.database.Run("DELETE FROM tournament_result WHERE account = ?", call.account.id);
 }
 
-// Told once more, for whoever has closed the game behind the window.
+// The kept result is told once more, for players who have closed the game before they saw its window.
 JsonValue UntoldResult(Call& call) {
     std::string record;
     {
@@ -172,7 +172,7 @@ JsonValue UntoldResult(Call& call) {
     return result;
 }
 
-// Its result is shown between the spins of all plays but those of an event.
+// Whether the client shows the tournament in this play: it does so in all but those of an event.
 bool IsShownIn(Call& call, const Play& play) {
     const auto mission = MissionOf(call.world.data, play);
     return !mission || mission->event().empty();

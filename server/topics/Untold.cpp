@@ -5,9 +5,10 @@
 namespace server {
 namespace {
 
-constexpr std::string_view ON_THE_WAY = "";  // the kind of a row that says so
+constexpr std::string_view ON_THE_WAY = "";  // the kind of a row for a player on the way into the lobby
 
-// A game that goes on over midnight still knows what it was told.
+// Only a new start of the game has to be told again: one that goes on over midnight still knows what it was
+// told.
 void Begin(Call& call, JsonValue&) {
     constexpr std::int32_t LOGIN = 2;
     Database& database = call.world.database;

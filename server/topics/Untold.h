@@ -6,13 +6,13 @@
 
 namespace server {
 
-// To be called for everything that such a window tells of. Kept until the player has seen the lobby.
+// Keeps what such a window is to tell, until the player has seen the lobby.
 void KeepUntold(Call& call, std::string_view kind, const JsonValue& record);
-// The same at the end of a play. Kept until the client has asked for the next stage.
+// Keeps what a window is to tell at the end of a play, until the client has asked for the next stage.
 void KeepUntoldAfterPlay(Call& call, std::string_view kind, const JsonValue& record);
 // What an earlier start has missed, the oldest first. Each start hears of it once.
 std::vector<JsonValue> TellAgain(Call& call, std::string_view kind);
-// Its window is open.
+// To be called when the window that tells of this kind has opened.
 void ForgetUntold(Call& call, std::string_view kind);
 
 }  // namespace server

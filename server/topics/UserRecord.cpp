@@ -5,7 +5,7 @@ namespace server {
 JsonValue UserRecord(Call& call) {
     JsonValue user = Record();
     RunHooks(call, &Topic::Hooks::user, user);
-    // Last, since hooks may change it.
+    // The account is read last, since hooks may change it.
     const Account& account = call.account;
     const JsonValue core = Record({
         {"name", account.name},

@@ -1,4 +1,4 @@
-// What falls in the little game of the loading screen, and what is seen when it is caught.
+// The petals that fall in the little game of the loading screen, and the effect where one was caught.
 #pragma once
 
 #include "app/LoadingMiniGameSettings.h"
@@ -12,7 +12,7 @@ class LoadingMiniGame;
 // upright.
 class ClickableScoreItem : public SceneObjectBase {
 public:
-    // Lets it fall down its lane, the i-th of n.
+    // Lets the petal fall down its lane, the i-th of n.
     void Setup(LoadingMiniGame& game, std::int32_t i, std::int32_t n,
                const LoadingMiniGameSettings::Item& item);
 
@@ -30,7 +30,7 @@ private:
     Ref<CanvasText> label_;
     Ref<SceneObject> worth_;  // the label and all else that a blank petal lacks
 
-    Ref<LoadingMiniGame> game_;  // until it has heard of the end
+    Ref<LoadingMiniGame> game_;  // null once the petal has landed or was caught
     LoadingMiniGameSettings::Item item_;
     float mps_ = 0;            // units a second
     Vec3 angularVelocity_{0};  // degrees a second

@@ -16,7 +16,7 @@ public:
     static std::tuple<std::string, std::string, std::int32_t> GetAndroidVersionInfo() {
         return {"questslots.client", std::string(GameConfig::GAME_VERSION), 31};
     }
-    // The first number in the system's name, such as 17 of "iOS 17.2"; 0 when there is none with a point.
+    // The first number in the system's name, such as 17 of "iOS 17.2"; 0 if no point and digit follow it.
     static std::int32_t GetIOSMajorVersion(std::string_view operatingSystem);
 };
 

@@ -29,7 +29,7 @@ Random& Luck() {
 
 // ---- The pools
 
-// The last one at hand stays there.
+// The last free object always stays in the pool: a new copy is taken instead.
 template <class T>
 Ref<T> LoadingMiniGame::Pool<T>::Take(const Ref<SceneObject>& form, const Ref<SceneObject>& parent) {
     Ref<T> item;
@@ -124,7 +124,7 @@ void LoadingMiniGame::ShowScore(std::int64_t score) {
     labelScoreBoard_->SetText(MsgManager::ToCommaSeparatedStr(score));
 }
 
-// It catches up every half second.
+// The number on the board catches up with the score every half second.
 void LoadingMiniGame::UpdateScoreBoard() {
     constexpr float CATCH_UP_TIME = 0.5F;
     scoreTimer_ += GlobalTimer::unscaledDeltaTime();
@@ -165,7 +165,7 @@ void LoadingMiniGame::OnEffectEnded(const Ref<ClickEffectItem>& effect) {
 
 // ---- The end
 
-// The chips go from the board to those of the player.
+// Counts the chips on the board down, and those of the player up.
 Routine LoadingMiniGame::CountChips() {
     constexpr float COUNTING_TIME = 2;
     const auto chips = [] { return Work::chip() ? Work::chip()->TotalSubtractedBuffer() : 0; };

@@ -15,8 +15,8 @@ class LoadingMiniGame : public SceneObjectBase {
 public:
     static constexpr std::int64_t MAX_SCORE = 99'999'999;
 
-    // It can be played once. The action runs when all is over; only with one the chips are paid out. The tips
-    // end then.
+    // The game can be played once. At its end the tips stop and `endAction` runs; without an action the
+    // caught chips are not paid out.
     void GameStart(Ref<TipViewer> tipViewer = {}, std::function<void()> endAction = {});
     void GameOver() { isGameProc_ = false; }
     bool isActive() const { return object().activeSelf(); }
@@ -24,8 +24,8 @@ public:
     const LoadingMiniGameSettings& settings() const { return *settings_; }
     const Ref<LoadingProgressBar>& loadingProgressBar() const { return progressBarObject_; }
 
-    // --- what items tell ---
-    // Caught, fallen to the ground, or destroyed with the end of the game.
+    // --- what petals and effects report ---
+    // The petal was caught, has fallen to the ground, or is destroyed with the end of the game.
     void OnScoreDestroyed(bool isClicked, const Ref<ClickableScoreItem>& item, bool isDestroyed);
     void OnEffectEnded(const Ref<ClickEffectItem>& effect);
 
@@ -34,7 +34,7 @@ protected:
     void OnActivate() override;
 
 private:
-    // Those at hand, and those to be seen.
+    // Objects that are used again: the hidden ones, and those on the screen.
     template <class T>
     struct Pool {
         RefList<T> free;
@@ -64,11 +64,11 @@ private:
     Ref<CanvasText> playerTotalChipsNumberText_;
     Ref<SceneObject> clickableItemObject_;
     Ref<SceneObject> clickEffectItemObject_;
-    Ref<SceneObject> rootObject_;  // of what falls
+    Ref<SceneObject> rootObject_;  // the parent of petals and effects
 
     // --- the game ---
     bool isGameProc_ = false;
-    std::int64_t boardScore_ = 0;  // that the board has reached
+    std::int64_t boardScore_ = 0;  // from which the board counts up to totalScore_
     std::int64_t totalScore_ = 0;
     float spawnTimer_ = 0;
     float scoreTimer_ = 0;
@@ -78,7 +78,7 @@ private:
     Ref<CanvasText> labelScoreBoard_;
     Ref<TipViewer> tipViewer_;
     std::function<void()> endAction_;
-    Routine gameCoroutine_;  // goes on when the screen was hidden for a while
+    Routine gameCoroutine_;  // started again when the hidden screen is shown again
 
     TEMPLATE_FIELDS(LoadingMiniGame, settings_, scoreBoardObject_, fadeObject_, progressBarObject_, bgObjcet_,
                     playerTotalChipsObject_, playerTotalChipsNumberText_, clickableItemObject_,

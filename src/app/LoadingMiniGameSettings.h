@@ -16,7 +16,7 @@ public:
     struct Item {
         std::int32_t Rate = 1;   // its weight in the draw
         std::int64_t Point = 0;  // in chips
-        bool IsLimited = false;  // these two are for later
+        bool IsLimited = false;  // this and Maximum have no effect yet
         std::int32_t Maximum = 1;
 
         bool IsBlank() const { return Point <= 0; }
@@ -24,11 +24,11 @@ public:
         TEMPLATE_FIELDS(Item, Rate, Point, IsLimited, Maximum)
     };
 
-    // One of the items by their rates; null when none has any.
+    // One of the items by their rates; null when no item has a rate.
     const Item* DrawItem(Random& random) const;
 
-    // Seconds from one spawn to the next, items in each, and units a second: fixed, or drawn between two
-    // values.
+    // The seconds from one spawn to the next, the petals in each, and the units that a petal falls in a
+    // second: fixed, or drawn between two values.
     float DrawInterval(Random& random) const {
         return IsRandomCreateTime ? random.Range(CreateIntervalMin, CreateIntervalMax) : CreateInterval;
     }
@@ -42,7 +42,7 @@ public:
     Ref<Atlas> atlas;
 
 private:
-    static constexpr std::int32_t PETALS = 6;  // of more only the first ones are used
+    static constexpr std::int32_t PETALS = 6;  // further sprites are not used
 
     bool IsRandomCreateTime = false;
     float CreateInterval = 1;

@@ -8,7 +8,7 @@ namespace PjSystem {
 
 class BaseLogDetailStructure {
 public:
-    // Each detail is set once.
+    // Each detail can be set only once.
     void SetDetail(const std::string& key, auto value) {
         if (detailDic_.ContainsKey(key)) throw ArgumentError("the log has this detail already: " + key);
         detailDic_.Add(key, std::move(value));

@@ -34,8 +34,8 @@ void SystemMain::OnInitialize() {
     StartRoutine(ReportLongLaunch());
 }
 
-// While the scene changes the request would be dropped, and what it wants must not remain without it. Only on
-// the way to the restart scene the last word counts.
+// During another change of scene the restart scene cannot open, so the request is dropped with its settings.
+// On the way to the restart scene the settings of the last request count.
 void SystemMain::ReStart(bool relogin, UserAccountType::ID account, bool clearJsonCache) {
     constexpr auto RESTART = Rododivi_Name_Type::ID::RESTART;
     const auto& values = GlobalValueManager::instance();

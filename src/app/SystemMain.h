@@ -17,7 +17,7 @@ public:
     static void ReStart(bool relogin, UserAccountType::ID account, bool clearJsonCache);
     static bool needReLogin() { return needReLogin_; }
     static bool needClearJsonCache() { return needClearJsonCache_; }
-    static bool isRestart() { return isRestart_; }  // whether there was any in this run
+    static bool isRestart() { return isRestart_; }  // whether this run has had a restart
     static void ApplicationQuit();
 
     // --- the timelines of this start, for reports ---

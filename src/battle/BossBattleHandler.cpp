@@ -47,7 +47,7 @@ void BossBattleHandler::ForceEndBoss() {
     if (bossParam_) bossParam_->currentData.set_spinCount(bossParam_->currentData.spinLimit());
 }
 
-// ---- What a play update says of it
+// ---- What a play update says of the boss
 
 bool BossBattleHandler::IsSameBoss(const CurrentBossStatusResponseParam& status) const {
     return bossParam_ && status && status.spinCount() != 0 && status.bossID() == currentData().bossID() &&
@@ -67,7 +67,7 @@ void BossBattleHandler::SetCurrentBossHP(const CurrentBossStatusResponseParam& s
     bossParam_->currentData.set_displayHP(status.hp());
 }
 
-// The server does not know of a spin under way, nor of what has ended while its answer was on the way.
+// The server does not know of a spin under way, nor of spins that have ended while its answer was on the way.
 void BossBattleHandler::SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status) {
     using State = SlotMachineState::ID;
     const State state = Work::slot()->GetMachineState();
@@ -77,7 +77,7 @@ void BossBattleHandler::SetCurrentBossSpinCount(const CurrentBossStatusResponseP
                                           Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate);
 }
 
-// ---- Its picture
+// ---- The boss's picture
 
 Task<void> BossBattleHandler::LoadBossAtlasAsync(BossDataParam boss) {
     if (!boss || boss.isEmpty()) co_return;

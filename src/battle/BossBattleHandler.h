@@ -18,15 +18,15 @@ class UISlotBoss;
 
 class BossBattleHandler : public SceneObjectBase {
 public:
-    // That of the stage which was made last; none where no boss is fought.
+    // The handler of the stage that was made last; none where no boss is fought.
     static const Ref<BossBattleHandler>& current() { return current_; }
 
     // --- the battle ---
-    void Init(CurrentBossDataParam boss);  // it begins
+    void Init(CurrentBossDataParam boss);  // the battle begins
     void OnEndBossBattle();
     bool IsInBossBattle() const { return bossParam_.has_value(); }
     const std::optional<CurrentBossDataParam>& bossParam() const { return bossParam_; }
-    // Of the battle that ended last.
+    // The boss of the battle that ended last.
     const std::optional<CurrentBossDataParam>& lastBossParam() const { return lastBossParam_; }
 
     // --- the boss; without a battle it has nothing left, and nothing changes it ---
@@ -38,19 +38,19 @@ public:
     void DamageHP(std::int32_t damage);
     void DamageDisplayHP(std::int32_t attackSymbolCount);  // when the player sees the blow
     void DecLeftSpinCount();                               // a spin has begun
-    void ForceEndBoss();                                   // it will run away
+    void ForceEndBoss();                                   // the boss will run away
 
-    // --- whether it is over; never without a battle ---
+    // --- whether the battle is over; never without a battle ---
     bool IsBossDestroy() const { return IsInBossBattle() && hp() <= 0; }
     bool IsBossEscape() const { return IsInBossBattle() && leftSpin() < 1; }
     bool IsBattleEnd() const { return IsBossDestroy() || IsBossEscape(); }
 
-    // --- what a play update says of it ---
+    // --- what a play update says of the boss ---
     void SetCurrentBossHP(const PlayUpdateResponse& response);
     void SetCurrentBossHP(const CurrentBossStatusResponseParam& status);
     void SetCurrentBossSpinCount(const CurrentBossStatusResponseParam& status);
 
-    // --- its picture; a battle can do without one ---
+    // --- the boss's picture; a battle can do without one ---
     Task<void> LoadBossAtlasAsync(BossDataParam boss);
     bool IsLoadingBossAtlas() const { return isLoadingBossAtlas_; }
     bool IsLoadedBossAtlas() const { return static_cast<bool>(bossAtlas_); }
@@ -64,7 +64,7 @@ public:
     // --- for developers ---
     void DebugSetHP(std::int64_t hp);
     void DebugAddSpinCount();  // one spin is left
-    void DebugDamage();        // so is one hit point
+    void DebugDamage();        // one hit point is left
 
 protected:
     void OnCreate() override {
@@ -86,7 +86,7 @@ private:
     Ref<Atlas> bossAtlas_;
     LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
     bool isLoadingBossAtlas_ = false;
-    std::int32_t atlasRequest_ = 0;  // the last one counts
+    std::int32_t atlasRequest_ = 0;  // number of the newest request: only its picture is kept
     Ref<UISlotBoss> ui_;
 
     TEMPLATE_FIELDS(BossBattleHandler, ui_)

@@ -11,7 +11,7 @@ class BossBattleUtil {
 public:
     static Color GetGradeColor(BossGradeType::ID grade);
     static std::string GetLevelText(const CurrentBossStatusResponseParam& boss);  // "Level 12"
-    // In the colour of its grade. Either label can be missing.
+    // In the colour of the boss's grade. Either label can be missing.
     static void ShowNameAndLevel(const CurrentBossDataParam& boss, const Ref<Label>& name,
                                  const Ref<Label>& level);
     // Bosses that hold a piece of the puzzle show which kind it is. Any of the objects can be missing.

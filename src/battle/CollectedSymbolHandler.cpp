@@ -41,7 +41,7 @@ void CollectedSymbolHandler::CreateCollectedSymbols(const CollectedSymbols& symb
     animTime_ = 0;
 }
 
-// Whole units of what the atlas has.
+// Sizes are cut to whole units.
 void CollectedSymbolHandler::SetSize(const Flying& flying, float share) const {
     flying.sprite->SetSize(
         {std::trunc(flying.size.x * scale_.x * share), std::trunc(flying.size.y * scale_.y * share)});

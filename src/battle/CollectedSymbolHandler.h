@@ -20,7 +20,7 @@ public:
     void Init(Vec3 size, Vec3 position);
 
     virtual void MoveSymbols();
-    // In place of those that still fly.
+    // Replaces the symbols that still fly.
     virtual void CreateCollectedSymbols(const CollectedSymbols& symbols);
 
 protected:

@@ -20,8 +20,8 @@ bool IsFree() {
 
 using Answer = std::function<void(const GameResponseParam&)>;
 
-// Refused, the server plays on at the old level. It would not count the spin that turns if the player lacks
-// the gems for that: then it is asked once more.
+// When the server refuses a change, it plays on at the old level. It would not count the running spin if the
+// player lacks the gems for that level: then the change is asked for once more.
 void Ask(const std::function<void(Answer)>& send, std::int64_t oldPrice, Answer receive) {
     send([=](const GameResponseParam& answer) {
         const bool isRefused = !answer || answer.isError();
@@ -111,7 +111,7 @@ void ScaleCollectSelectModel::PostChangeToServer(const std::string& playID) {
         });
 }
 
-// The server plays on at the old level, also the spin that turns: it costs what that one costs.
+// The server plays on at the old level, the running spin included: what was paid too much comes back.
 void ScaleCollectSelectModel::GoBack(std::int32_t before) {
     const std::int64_t paid = GetConsumedGem();
     curIndex_ = std::max(before, 0);

@@ -15,7 +15,7 @@ template <class Row>
 class ScaleSelectModel {
 public:
     const Row& current() const { return rows_[static_cast<std::size_t>(curIndex_)]; }
-    // The one that the server knows. The last spin is played at it, whatever has been chosen since.
+    // The level that the server knows. The last spin is played at it, whatever has been chosen since.
     const Row& played() const { return rows_[static_cast<std::size_t>(std::max(lastIndex_, 0))]; }
     std::int32_t maxScale() const { return rows_.back().scale(); }
 
@@ -48,7 +48,7 @@ protected:
 
     std::vector<Row> rows_;
     std::int32_t curIndex_ = 0;
-    std::int32_t lastIndex_;  // that the server was told
+    std::int32_t lastIndex_;  // of the level that the server was told
 };
 
 class ScaleAttackSelectModel : public ScaleSelectModel<ScaleAttackDataParam> {
@@ -82,7 +82,7 @@ public:
 
     // --- the server ---
     void InitScaleCollectID(const std::string& scaleCollectID) { InitID(scaleCollectID); }
-    // Also before the first spin, whatever the level.
+    // Also sent before the first spin, whatever the level.
     void PostChangeToServer(const std::string& playID);
 
 private:

@@ -111,7 +111,7 @@ void Base::GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std
         return special && !special.isEmpty() && special.IsOwned() ? special.num() : 0;
     };
     std::int32_t sum = 0;
-    Ref<UISpecialCardBase> last;  // of those that the player has: it takes what rounding leaves
+    Ref<UISpecialCardBase> last;  // of the player's cards: it takes what rounding leaves
     for (const auto& card : cards) {
         if (!card) return;
         sum += weight(*card);
@@ -131,7 +131,7 @@ void Base::GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std
 void Base::GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t count, std::int32_t scale,
                                     const CardLook& look) {
     const ObjectRef effect = count > 0 ? CreateEffect(card.object().worldPosition(), count) : nullptr;
-    // It has its own.
+    // The card has a light of its own.
     if (const auto light = SafeFindChildren(effect, "symbolLight")) light->SetActive(false);
     const ObjectRef view = &const_cast<SceneObject&>(card.object());
     if (const auto animator = GetAnimator(view)) animator->Play(look.GetGenerateAnimationName(scale));

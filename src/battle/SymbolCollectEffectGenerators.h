@@ -18,7 +18,7 @@ public:
     using CollectedSymbols = CollectedSymbolHandler::CollectedSymbols;
 
     void SetFreeSpinState(bool isFreeSpin) { isFreeSpin_ = isFreeSpin; }
-    // Where it all counts. It stands beside the reels, so no template of theirs can name it.
+    // The counter stands beside the reels, so no template of theirs can name it.
     void SetTotalItem(const Ref<UITotalItem>& counter);
     virtual void Generate(const CollectedSymbols& symbols);  // with their places in the world
 
@@ -40,11 +40,11 @@ protected:
     virtual void GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol);
     virtual ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const;
     virtual std::int64_t GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const;
-    // Those of the two spins before stay meanwhile.
+    // Destroys old effects; those of the last two spins stay.
     virtual void DestroyEffects();
 
     ObjectRef CreateEffect(Vec3 position, std::int64_t count);
-    // Of all symbols that are worth something, without the player's cards.
+    // The sum for all symbols that are worth something, without the player's cards.
     std::int64_t SumOfCounts(const CollectedSymbols& symbols) const;
     // Lets each card that the player has send its share of what the cards add.
     void GenerateSpecialEffect(const CardViews& cards, std::int64_t extra, std::int64_t scale,
@@ -68,7 +68,7 @@ public:
     void Generate(const CollectedSymbols& symbols) override;
 
 private:
-    // One for each way to get such a card.
+    // A place for each way to get such a card.
     Ref<UISpecialCardBase> specialEffectLocator1_, specialEffectLocator2_, specialEffectLocator3_;
     CardLook look_;
 
@@ -82,7 +82,7 @@ public:
 
 protected:
     using ItemSymbolCollectEffectGenerator::GenerateEffect;
-    // Only one of them shows how it strikes.
+    // Only one symbol of a spin shows how its weapons strike.
     void GenerateEffect(Vec3 position, const SlotSymbolExtendParam& symbol, bool canPlayEffect);
     ItemSymbolDataParam GetObtainedItemSymbol(const SlotSymbolExtendParam& symbol) const override;
     std::int64_t GetCountPerSymbol(const SlotSymbolExtendParam& symbol) const override;

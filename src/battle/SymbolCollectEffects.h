@@ -30,7 +30,8 @@ protected:
     virtual void OnReachItem(ObjectRef item);
     virtual void OnLastReach(ObjectRef item) { isLastReach_ = true; }
 
-    // The effect beside it, for as many pictures as there are things to collect, but not too many.
+    // Prepares the effect on the same object, for as many pictures as there are things to collect, but not
+    // too many.
     bool Prepare(std::int64_t count, std::int32_t most);
     std::int64_t itemSymbolCount() const;
 
@@ -57,7 +58,7 @@ public:
     static constexpr const char* HitParticlePath =
         "Scene/Casino000/Prefab/Slot/BossBattle/hitparticle.prefab";
 
-    bool canPlayEffect = false;  // it shows how it strikes
+    bool canPlayEffect = false;  // shows how the weapon strikes
 
 protected:
     void OnStart() override;
@@ -66,19 +67,19 @@ protected:
     void OnLastReach(ObjectRef item) override;
 
 private:
-    ObjectRef endPosTransform_;  // where it strikes
+    ObjectRef endPosTransform_;  // where the weapon strikes
     ObjectRef itemForm_;
 
     TEMPLATE_FIELDS(CurveMoveAttackSymbolCollectEffect, endPosTransform_, itemForm_)
 };
 
-// What a blow has broken loose.
+// Items that a blow has broken loose.
 class CurveMoveAttackRewardCollectEffect : public CurveMoveItemSymbolCollectEffect {
 protected:
     void OnStart() override;
 };
 
-// What a fallen boss leaves.
+// Items that a fallen boss leaves.
 class CurveMoveBossRewardsCollectEffect : public CurveMoveItemSymbolCollectEffect {
 protected:
     void OnStart() override;

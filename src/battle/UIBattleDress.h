@@ -14,7 +14,7 @@ protected:
 
 private:
     Task<void> DressAsync();
-    Task<Ref<Atlas>> LoadAsync(std::string address);  // none when it is gone meanwhile
+    Task<Ref<Atlas>> LoadAsync(std::string address);  // none when the object is gone meanwhile
 
     Ref<Sprite> weapon_;
     RefList<Sprite> items_;
@@ -23,7 +23,7 @@ private:
 };
 
 // The ground and the frame of the reels: sprites of the machine's own sheet, named after it, such as
-// "lsf01_ground". Without them they stay as all battles have them.
+// "lsf01_ground". Without such sprites both look as in all battles.
 class UIBattleReels : public SceneObjectBase {
 public:
     void Dress(const Ref<Atlas>& symbols, const std::string& machine);

@@ -16,12 +16,12 @@ public:
     static constexpr const char* WINDOW_NAME = "CutIn";
     static constexpr const char* DIRECTORY = "Slot/BossBattle/";
 
-    // None, and the callback has run, when it cannot be opened. A boss that the tables lack has no picture.
+    // None when the window cannot be opened: the callback has run then. Unknown bosses have no picture.
     static Ref<UIBossCutIn> CreateUI(CurrentBossDataParam boss, const Ref<Atlas>& atlas,
                                      const Callback<>& onClose = {});
     static Task<void> CreateUIAsync(CurrentBossDataParam boss, Ref<Atlas> atlas);
 
-    bool IsProceed() const { return isProceed_; }  // it has been told to close
+    bool IsProceed() const { return isProceed_; }  // the window has been told to close
 
 protected:
     void OnClickCustomCloseButton() override;

@@ -1,4 +1,4 @@
-// The hit points of a boss. It falls as the player sees the blows, not when they are counted.
+// The gauge of a boss's hit points. It falls as the player sees the blows, not when they are counted.
 #pragma once
 
 #include <optional>

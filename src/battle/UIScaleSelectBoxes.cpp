@@ -46,7 +46,7 @@ bool UIScaleAttackSelectButton::CanSelect() const {
     return Work::slot()->GetMachineState() == SlotMachineState::ID::IDLE && condition_();
 }
 
-// Whoever else has locked it must open it again.
+// Opens only its own lock: whoever else has locked the button must open it again.
 void UIScaleAttackSelectButton::SetUsable(bool isUsable) {
     if (!button()) return;
     if (!isUsable) {

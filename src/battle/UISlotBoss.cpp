@@ -109,7 +109,7 @@ void UISlotBoss::UpdateEscapeLabel() {
     if (escapeLabel) escapeLabel->SetColor(left > WARNING_NUM ? WHITE : Color::Rgb(0xFF0000));
 }
 
-// ---- It is struck
+// ---- The boss is struck
 
 void UISlotBoss::PlayDamageAnim(std::int32_t damage) {
     constexpr float STRONGEST = 100;
@@ -142,7 +142,7 @@ void UISlotBoss::SpawnDamageFlyText(std::int32_t damage) {
     number->SetText(damage, UIAffixNumber::LAST_TIME);
 }
 
-// ---- It falls
+// ---- The boss falls
 
 void UISlotBoss::PlayDestroyAnim(const Callback<>& onEndWhiteOut, const Callback<>& onRewardLastReach) {
     const Callback<> finish(this, [onEndWhiteOut, onRewardLastReach](UISlotBoss& self) {
@@ -170,7 +170,7 @@ void UISlotBoss::OnEndWhiteOut(const Callback<>& onRewardLastReach) {
         onRewardLastReach();
 }
 
-// ---- It flees
+// ---- The boss flees
 
 void UISlotBoss::PlayEscapeAnim(const Callback<>& callback) {
     Show(namePlate_, false);

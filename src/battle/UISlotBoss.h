@@ -48,7 +48,7 @@ private:
     Ref<Sprite> sprite_;
     RefList<Sprite> hands_;       // that hold the reels
     Ref<Atlas> plainHands_;       // of bosses without hands of their own
-    ObjectRef summon2xItemIcon_;  // of one that the player has called
+    ObjectRef summon2xItemIcon_;  // for a boss that the player has called
     ObjectRef namePlate_;
     Ref<Label> nameLabel, levelLabel;
     ObjectRef pieceIcon, bronzePiece, silverPiece, goldPiece;

@@ -33,7 +33,7 @@ bool HasMachine() {
 
 }  // namespace
 
-// ---- Once: the window
+// ---- One boss: the window
 
 void UISummonConfirmWindow::CreateUI(std::int64_t beforeGem, std::int64_t requireGem, SE_TYPE seType) {
     const auto window = UICommonWindow::CreateUI<UISummonConfirmWindow>(WINDOW_NAME);
@@ -55,7 +55,7 @@ void UISummonConfirmWindow::OnClickOKButton() {
     });
 }
 
-// ---- Once: the button
+// ---- One boss: the button
 
 std::int64_t UISummonConfirmWindowButton::requireGem() {
     return Price();
@@ -72,7 +72,7 @@ bool UISummonConfirmWindowButton::CanClickButton() {
            !Work::slotStageInfo()->IsCompletedMission();
 }
 
-// Whoever else has locked it must open it again.
+// Opens only its own lock: whoever else has locked the button must open it again.
 void UISummonConfirmWindowButton::UpdateButtonState() {
     if (!HasMachine() || !button()) return;
     if (!CanClickButton()) {
@@ -86,7 +86,7 @@ void UISummonConfirmWindowButton::DisableClick(Source source) {
     if (button()) button()->SetStateToProhibit(true, source);
 }
 
-// Another finger may have started a spin in this frame. Nobody pays for a boss that does not count any more.
+// Another finger may have started a spin in this frame. After the event a boss does not count any more.
 void UISummonConfirmWindowButton::OnClickButton() {
     if (!HasMachine() || !CanClickButton() || WorkSlotServerConnector::RefuseAfterEvent()) return;
     UISummonConfirmWindow::CreateUI(Work::gem()->displayNum(), requireGem());
@@ -176,7 +176,7 @@ void UIAutoSummonConfirmWindow::OnRemove() {
     UICommonWindow::OnRemove();
 }
 
-// ---- Which of the two
+// ---- Which of the two an event offers
 
 void SummonButtonInitializer::OnCreate() {
     constexpr const char* EVENT_WITH_BUTTON = "EVENT_0017";

@@ -10,9 +10,9 @@
 
 namespace Kd521 {
 
-// ---- Once
+// ---- One boss for gems
 
-// Asks whether the gems for it shall be spent.
+// Asks whether to spend the gems for a boss.
 class UISummonConfirmWindow : public UIGemUseConfirmWindow {
 public:
     static constexpr const char* WINDOW_NAME = "SummonConfirmWindow";
@@ -46,7 +46,7 @@ private:
     TEMPLATE_FIELDS(UISummonConfirmWindowButton, requireGemLabel_)
 };
 
-// ---- With every spin
+// ---- A boss with every spin that waits for one
 
 class UISummonOn : public SceneObjectBase {
 public:
@@ -67,7 +67,7 @@ private:
     Ref<UISlideToggleButton> toggle_;
     Ref<MsgSetterForUILabel> msgSetter_;
     ObjectRef gemPerSummon_;
-    ObjectRef deleteLine_;  // over it during free spins, which summon for nothing
+    ObjectRef deleteLine_;  // over the price during free spins, which summon for nothing
 
     TEMPLATE_FIELDS(UISummonOn, toggle_, msgSetter_, gemPerSummon_, deleteLine_)
 };
@@ -94,7 +94,7 @@ private:
     TEMPLATE_FIELDS(UIAutoSummonConfirmWindow, onButton_, gemLabel_)
 };
 
-// ---- Which of the two there is
+// ---- Which of the two an event offers
 
 class SummonButtonInitializer : public SceneObjectBase {
 protected:

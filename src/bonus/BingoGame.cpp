@@ -176,7 +176,7 @@ Routine BingoGame::SetUpSheet(PickCardsResultParam result, Callback<> callback) 
     callback();
 }
 
-// "NORMAL03" stands for three lines, and the last one for all eight.
+// "NORMAL03" stands for three lines, and "NORMAL07" for all eight: seven cannot be made.
 std::int32_t BingoGame::WantedLines() const {
     constexpr std::int32_t IMPOSSIBLE = 7, ALL = 8;
     const std::string name = pickResults_.results().empty() ? "" : pickResults_.results().front();

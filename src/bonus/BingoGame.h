@@ -90,7 +90,7 @@ class BingoGame : public BonusGame {
 public:
     void Init(PickCardsResultParam result, std::int64_t bet,
               std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) override;
-    // Another result on new numbers.
+    // Fills the sheet with new numbers that lead to this result.
     void SetResult(PickCardsResultParam result, Callback<> callback);
     std::int32_t bingoLineCount() const { return bingoSheet_->GetBingoCount(); }
 
@@ -113,7 +113,7 @@ protected:
     std::int32_t maxCellValue_ = 15;
     Ref<BingoSheet> bingoSheet_;
     Ref<BingoRoulette> roulette_;
-    ObjectRef bingoEffect_;  // the banner of a line
+    ObjectRef bingoEffect_;  // the banner that celebrates a line
     Ref<BingoButton> rouletteButton_;
     ObjectRef hand;  // points at the button while a ball can be drawn
     PickCardsParam gameParam_{nullptr};

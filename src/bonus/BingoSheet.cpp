@@ -189,10 +189,11 @@ RefList<SceneObject> BingoSheet::GetCurBingoLineEffectList(const Ref<BingoCell>&
     return markers;
 }
 
-// Looks at every set of numbers on the sheet that the balls could hit, each as likely as it is to be drawn.
+// Looks at every set of numbers on the sheet that the balls could hit. Among those that come nearest to the
+// wanted lines each is as likely as if the balls were drawn by chance.
 BingoSheet::Values BingoSheet::CreateScoreValueList(std::int32_t wantedLines, std::int32_t ballCount,
                                                     std::int32_t min, std::int32_t max) {
-    constexpr std::size_t MOST_HITS = 16;
+    constexpr std::size_t MOST_HITS = 16;  // each further number doubles the sets to look at
     Values onSheet = hitValueList();
     onSheet.resize(std::min(onSheet.size(), MOST_HITS));
     Values others;

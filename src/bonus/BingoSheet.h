@@ -30,7 +30,7 @@ public:
 
     bool isComplete() const override { return isInitialised_; }
 
-    // New numbers: a band for each column. Free cells alone make no line.
+    // Deals new numbers, from a band of its own for each column, and free cells, which alone make no line.
     void InitCells(std::int32_t freeCellCount, std::int32_t min, std::int32_t max);
     void UpdateCells();
     void SetSheetSize(std::int32_t cellCount);
@@ -45,10 +45,11 @@ public:
 
     // --- lines ---
     std::int32_t GetBingoCount() const { return GetBingoCount(GetHitSheet()); }
-    std::int32_t GetBingoCount(const Values& withValues) const;  // if these were hit besides
+    std::int32_t GetBingoCount(const Values& withValues) const;  // if these numbers were hit, too
     std::int32_t GetBingoCount(const HitSheet& hits) const;
     HitSheet GetHitSheet() const;
-    // So many balls that make as many lines as wanted, or as near to it as this sheet allows. In any order.
+    // Draws `ballCount` balls that make the wanted number of lines, or as near to it as this sheet allows, in
+    // random order.
     Values CreateScoreValueList(std::int32_t wantedLines, std::int32_t ballCount, std::int32_t min,
                                 std::int32_t max);
 

@@ -23,7 +23,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(BonusGame)
 
-// For reports of failures.
+// What reports of failures tell of the running game.
 ANSWER_HOOKS(BonusGame) {
     gameHooks.bonusGame = [] {
         JsonConverter report;
@@ -177,7 +177,7 @@ Routine BonusGame::DisplayMegaBonus(std::int64_t resultChips) {
     co_return;
 }
 
-// The wallet has the win already when the server was told of the spin before; then it only appears.
+// When the spin was reported before the game, the wallet has the win already, and only stops hiding it.
 void BonusGame::GameEnd() {
     effectFlow_ = EFFECT_FLOW::END;
     const auto& stage = Work::slotStageInfo();
@@ -235,7 +235,7 @@ void BonusGame::CreateAutoPlayCheckBox(const std::string& box, const std::string
 
 void BonusGame::SetAutoSkip(bool isAutoSkip) {
     Work::config()->isAutoSkipBonusGame = isAutoSkip;
-    if (effectFlow_ == EFFECT_FLOW::END) GameConnectionManager::SaveCurConfig({});  // later than the end does
+    if (effectFlow_ == EFFECT_FLOW::END) GameConnectionManager::SaveCurConfig({});  // GameEnd has run already
 }
 
 }  // namespace Kd521

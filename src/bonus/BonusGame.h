@@ -3,7 +3,7 @@
 // game interrupts, and the player goes back to the machine.
 //
 // The template of a machine's game carries the game's class on its root, and an animator whose trigger "Out"
-// lets it leave the screen; the exit from the state with a DeleNotify1 ends it.
+// lets the game leave the screen. The game is over when that animator leaves the state with a DeleNotify1.
 //
 //     class BonusGameCoinToss : public OpenCardGame {
 //         bool IsAwesome() const override { return ContainsCard(usedCardList_, maxScoreName_); }
@@ -35,8 +35,8 @@ public:
     static constexpr const char* CARD_NAME_WRONG = "WRONG";
     static constexpr const char* CARD_NAME_NORMAL = "NORMAL";
     static constexpr const char* CARD_NAME_MULTI = "MULTI";
-    static constexpr std::int32_t NOMAL_DIGIT = 4;  // digits of an amount on a card
-    static constexpr std::int64_t REWARD_DIV = 100;
+    static constexpr std::int32_t NOMAL_DIGIT = 4;       // digits of an amount on a card
+    static constexpr std::int64_t REWARD_DIV = 100;      // the values of cards are percent of the bet
     static constexpr const char* CHECKBOX = "CheckBox";  // objects of the box for automatic play
     static constexpr const char* CHECKBOX_CHECK = "check";
     static constexpr const char* CHECKBOX_RECT = "rect";
@@ -87,7 +87,7 @@ protected:
     virtual void GameStart();               // starts the automatic player, if wanted
     virtual Routine AutoSelectCoroutine();  // who picks in place of the player
     virtual void Setting();
-    virtual Routine BonusGameStartEffectCoroutine(Callback<> callback);  // when the game has opened
+    virtual Routine BonusGameStartEffectCoroutine(Callback<> callback);  // waits until the game has opened
     // For a game that cannot be played: its win is counted, and the player goes back to the machine.
     void GiveUp(const PickCardsResultParam& result);
 
@@ -109,13 +109,13 @@ protected:
     virtual Routine DisplayMegaBonus(std::int64_t resultChips);
     virtual void ResultPerformance() {}
     virtual std::int64_t GetResultChip() const { return 0; }
-    // The best grade whose question is answered with yes.
+    // The best grade whose function below says yes.
     virtual BONUS_RESULT_MESSAGE GetResultMessage() const;
     virtual bool IsAwesome() const { return false; }
     virtual bool IsGreat() const { return false; }
     virtual bool IsGood() const { return false; }
-    virtual void GameEnd();  // families call it first, and then LeaveScreen
-    // The way out of the screen, then the finish event. It can come before the game has gone.
+    virtual void GameEnd();  // games that override it call it first, then LeaveScreen
+    // Plays the way out, then removes the game and runs the finish event, or the other way round.
     void LeaveScreen(bool isFinishedFirst = false);
 
     // ---- The box that lets the next game play by itself
@@ -128,7 +128,7 @@ protected:
     // ---- Seconds
 
     float RESULT_WAIT_TIME = 1;     // from the last pick to the result
-    float GAMEOVER_WAIT_TIME = 1;   // and on to the grade
+    float GAMEOVER_WAIT_TIME = 1;   // from the result to the grade
     float RESULT_PERFORM_TIME = 3;  // for the cards that nobody has picked
     float SHAKE_INTERVAL_TIME = 1.5F;
 
@@ -143,9 +143,9 @@ protected:
     std::int64_t bet_ = 0;
     BONUS_RESULT_MESSAGE bonusResultMessage_ = BONUS_RESULT_MESSAGE::FINISH;
     bool initAutoSkip_ = false;  // whether this game plays by itself
-    std::string maxScoreName_;   // of the best and the poorest card that wins chips
+    std::string maxScoreName_;   // the best and the poorest card that wins chips
     std::string minScoreName_;
-    std::string maxMultiName_;  // and of those that multiply them
+    std::string maxMultiName_;  // the same of cards that multiply chips
     std::string minMultiName_;
     RoutineHandle autoSkipCoroutine_;
 

@@ -63,7 +63,7 @@ protected:
     void Setting() override;
     std::string cardSamplePath() const override { return PATH_CARDSAMPLE; }
     void PickOneCard(const Ref<OpenCardButton>& card) override;
-    // Also when the server has named fewer cards than there are picks.
+    // True also when the server has named fewer cards than there are picks.
     bool IsGameOver(const std::string& scoreName) override;
 
 private:
@@ -128,13 +128,13 @@ protected:
 
 class BonusGameTorvaneDragon01 : public ChipsMultiplier {
 protected:
-    void Setting() override;  // one board has gongs
+    void Setting() override;  // the right board has gongs
     std::string slotShortName() const override { return "tdg01_"; }
 };
 
 class BonusGameLordNether01 : public ChipsMultiplier {
 protected:
-    void Setting() override;  // one board has lanterns
+    void Setting() override;  // the right board has lanterns
     std::int32_t boardCardCount() const override { return 4; }
     std::string slotShortName() const override { return "tdg01_"; }
 };

@@ -20,7 +20,7 @@ void BonusGameRewardTable::OnStart() {
     if (Work::instance()) CreateRewardTable();
 }
 
-// Values are whole bets here, so the rest of a hundred is dropped before the bet is counted in.
+// Prizes are percent of the bet, but this table shows whole bets: the rest of a hundred is dropped.
 void BonusGameRewardTable::CreateRewardTable() {
     locatorList_.clear();
     const MiniGameParam game = BonusGame::minigame();

@@ -12,7 +12,7 @@ namespace Kd521 {
 
 class BonusGameRewardTable : public SceneObjectBase {
 public:
-    // To a place below its parent, in so many seconds.
+    // Moves the cursor to a place below its parent, in `time` seconds.
     Routine MoveCursorCoroutine(Vec3 endPos, float time);
 
 protected:

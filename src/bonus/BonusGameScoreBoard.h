@@ -1,7 +1,7 @@
 // What a bonus game with cards has won so far: the chips, what multiplies them, and the sum. Beside it a list
 // of prizes, in which those that were found are ticked off.
 //
-// A prize is an object below its neighbour "prizes" that has the score name as its name, with a "label" and a
+// A prize is an object below the board's neighbour "prizes", named after its score name, with a "label" and a
 // "check".
 #pragma once
 
@@ -15,8 +15,8 @@ namespace Kd521 {
 
 class BonusGameScoreBoard : public SceneObjectBase {
 public:
-    // A card has just been opened. The amounts count up to what they are now. Without a name no prize is
-    // ticked off: the card has won nothing yet.
+    // Call it when a card has been opened. The amounts count up to the new ones. Without a score name no
+    // prize is ticked off: the card has won nothing yet.
     void Show(const std::string& scoreName, std::int64_t chips, std::int64_t multiplier, std::int64_t win);
 
 protected:

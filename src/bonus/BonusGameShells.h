@@ -29,7 +29,7 @@ public:
     static constexpr const char* SCORE_DESC = "Pearl";
     static constexpr const char* SCORE_LABEL = "n_coin_number";
     static constexpr const char* SCORE_SPRITE = "s_core";
-    static constexpr const char* OPEN_SHELL = "s_shellOpen";  // for what the legend does not know
+    static constexpr const char* OPEN_SHELL = "s_shellOpen";  // the picture of pearls that the legend lacks
     static constexpr const char* GREAT_CHIP = "NORMAL03";
     static constexpr const char* GOOD_CHIP = "NORMAL02";
 
@@ -46,14 +46,14 @@ protected:
     virtual const ScoreList& scoreList();
     virtual void SetScoreLabel();
 
-    // The legend's row of that number; false when the template lacks it.
+    // Adds the legend's row of that number; false when the template lacks it.
     bool AddScoreRow(std::int32_t number, const std::string& scoreName);
     std::string SpriteOf(const std::string& scoreName);
 
     ScoreList scoreList_;
 };
 
-// The same with a row for the card that multiplies, and with shadows under the pearls.
+// The same game with a row for the card that multiplies, and with shadows under the pearls.
 class BonusGameTorvanePirates01 : public BonusGameLeviathan01 {
 protected:
     const ObjectRef& cardSample() const override;

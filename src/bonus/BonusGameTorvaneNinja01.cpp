@@ -59,7 +59,7 @@ void BonusGameTorvaneNinja01::Init(PickCardsResultParam result, std::int64_t bet
                                    std::shared_ptr<ChipOffsetHandler> chipOffsetHandler,
                                    Callback<> finishEvent) {
     OpenCardGame::Init(std::move(result), bet, std::move(chipOffsetHandler), std::move(finishEvent));
-    if (!canOpenCard()) return;  // over already
+    if (!canOpenCard()) return;  // OpenCardGame::Init has ended the game already
     gameFlow_ = MINI_GAME_FLOW::READY;
     StartRoutine(BonusGameStartEffectCoroutine(Callback<>(this, [](BonusGameTorvaneNinja01& self) {
         if (!self.alive()) return;
@@ -110,7 +110,7 @@ std::int32_t BonusGameTorvaneNinja01::GetWrongMaxNum(const std::string& scoreNam
     return scoreName == NORMAL03 ? NORMAL03_WRONG_MAX : OTHERS;
 }
 
-// Who has neither been caught nor run away.
+// The ninjas who have neither been caught nor run away.
 BonusGameTorvaneNinja01::Names BonusGameTorvaneNinja01::GetNotFoundNinjaList(std::int32_t misses,
                                                                              const std::string& scoreName) {
     Names hidden;
@@ -136,7 +136,7 @@ std::vector<std::int32_t> BonusGameTorvaneNinja01::CreateShuffleResult(std::int3
 }
 
 void BonusGameTorvaneNinja01::CreateResultList() {
-    constexpr std::int32_t BESIDES = 7;  // the one who is caught
+    constexpr std::int32_t BESIDES = 7;  // cards besides that of the ninja who is caught
     if (!HasNextName()) return;
     const std::string caught = pickResults_.results().front();
     const std::int32_t misses = initAutoSkip_ ? 0 : Any(0, GetWrongMaxNum(caught));
@@ -221,7 +221,7 @@ Routine BonusGameTorvaneNinja01::AppearNinjaEffectCoroutine(Callback<> callback)
     callback();
 }
 
-// A start to the left, and off to the right.
+// The ninja swings to the left first, then runs off to the right.
 Routine BonusGameTorvaneNinja01::GoAwayNinjaEffectCoroutine(ObjectRef card, std::string scoreName) {
     constexpr float LOOK = 1, AFTERWARDS = 0.2F, START_TIME = 0.5F, START_WAY = 30;
     const auto ninja = SafeGetComponent<Animator>(SafeFindChildren(card, "Ninja"));
@@ -306,7 +306,7 @@ void BonusGameTorvaneNinja01::PlaySmoke(const Ref<OpenCardButton>& card) const {
 
 void BonusGameTorvaneNinja01::OnTurnEnd(const std::string& scoreName) {
     if (IsGameOver(scoreName)) return CheckGameOver(scoreName);
-    // The automatic player begins with the one who is caught, but there can be none.
+    // GameStart lets the automatic player go on, should its first pick have caught nobody.
     StartRoutine(AppearNinjaEffectCoroutine({this, &BonusGameTorvaneNinja01::GameStart}));
 }
 
@@ -356,7 +356,8 @@ Routine BonusGameTorvaneNinja01::AutoSelectCoroutine() {
     SetEnableCardList(cardList_, false);
     for (std::size_t i = 0; i < cardList_.size() && !unUsedCardList_.empty(); ++i) {
         const auto count = static_cast<std::int32_t>(unUsedCardList_.size());
-        PickOneCard(Ref(unUsedCardList_[static_cast<std::size_t>(Any(0, count))]));  // which leaves the list
+        // A copy: the pick takes the card off the list.
+        PickOneCard(Ref(unUsedCardList_[static_cast<std::size_t>(Any(0, count))]));
         if (gameFlow_ == MINI_GAME_FLOW::RESULT) co_return;
         co_await NextFrame();
     }

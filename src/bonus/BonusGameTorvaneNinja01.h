@@ -26,7 +26,7 @@ public:
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
     static constexpr std::int32_t NORMAL03_WRONG_MAX = 2;  // misses after which that ninja runs away
     static constexpr std::int32_t NORMAL02_WRONG_MAX = 5;
-    // This one never does, but there are no more misses.
+    // This ninja never runs away: it is caught before there are so many misses.
     static constexpr std::int32_t NORMAL01_WRONG_MAX = 5;
     static constexpr const char* NORMAL01 = "NORMAL01";
     static constexpr const char* NORMAL02 = "NORMAL02";

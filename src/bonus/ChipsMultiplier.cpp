@@ -62,7 +62,7 @@ void ChipsMultiplier::Setting() {
     if (initAutoSkip_) SetEnableAllCardListNotColor(false);
 }
 
-// A card of chips gives way to the other board once it has turned, one that multiplies ends the game with its
+// The boards change over when a card of chips has turned, but as soon as a card that multiplies shows its
 // face.
 void ChipsMultiplier::CreateAllCards() {
     if (!IsCanPlay()) return;

@@ -24,7 +24,7 @@ public:
     using Board = RefList<ChipsMultiplierCard>;
 
     static constexpr const char* PATH_CARDSAMPLE = "card_form";
-    static constexpr const char* LOC_CHIP = "baseL";  // above the places of each board
+    static constexpr const char* LOC_CHIP = "baseL";  // the parents of the places on each board
     static constexpr const char* LOC_MULTI = "baseR";
     static constexpr const char* ANIM_LEFT = "baseL";  // flashes while a card of that board is wanted
     static constexpr const char* ANIM_RIGHT = "baseR";
@@ -33,7 +33,7 @@ protected:
     void Setting() override;
     Routine AutoSelectCoroutine() override;
     void ResultPerformance() override;
-    // Whether the best and the poorest card of each board was picked.
+    // These go by whether the best and the poorest card of each board were picked.
     bool IsAwesome() const override;
     bool IsGreat() const override;
     bool IsGood() const override;
@@ -55,13 +55,13 @@ protected:
     virtual std::int32_t boardCardCount() const { return 3; }
     virtual std::string slotShortName() const { return {}; }  // before the names of the boards' animations
 
-    // With the cover, but for cards that were turned.
+    // Also puts the grey cover over disabled cards, except those that were turned.
     void SetEnableCardList(const Board& cards, bool isEnable);
     using OpenCardGame::SetEnableCardList;
     void SetEnableCardListNotColor(const Board& cards, bool isEnable);
     void SetEnableAllCardList(bool isEnable);
     void SetEnableAllCardListNotColor(bool isEnable);
-    // Where the cards of the right board look otherwise than those of the left one.
+    // Gives a part of the right board's cards another picture than that of the left board's.
     void ChangeMultiPicture(const std::string& part, const std::string& sprite);
     void SetActiveBoard(const Ref<Animator>& board, const std::string& name, bool isActive);
     void ChangeSelectCardList();  // to the board of the next pick

@@ -65,7 +65,7 @@ void ChooseHigherBasisButton::OnTurnOver(const std::string& scoreName, bool isSe
 void ChooseHigherGame::Init(PickCardsResultParam result, std::int64_t bet,
                             std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) {
     OpenCardGame::Init(std::move(result), bet, std::move(chipOffsetHandler), std::move(finishEvent));
-    if (!canOpenCard()) return;  // over already
+    if (!canOpenCard()) return;  // OpenCardGame::Init has ended the game already
     gameFlow_ = MINI_GAME_FLOW::READY;
     StartRoutine(BonusGameStartEffectCoroutine(Callback<>(this, [](ChooseHigherGame& self) {
         if (self.alive()) self.StartRoutine(self.OpenBasisCardCoroutine(true));

@@ -85,8 +85,8 @@ protected:
     std::int32_t GetCardScore(bool isSelected);
     std::int32_t GetSub(const std::string& scoreName) const;  // by how much it is higher than the open card
     bool IsWin(const std::string& scoreName) const { return GetSub(scoreName) >= 1; }
-    bool IsAllWin() const;  // all cards that lie open so far
-    bool IsAllMiss() const;
+    bool IsAllWin() const;   // whether all cards turned in this round are higher than the open one
+    bool IsAllMiss() const;  // or all lower
 
     // ---- The ladder
 

@@ -10,7 +10,7 @@ class ConcentrationButton : public OpenCardButton {};
 
 class ConcentrationGame : public OpenCardGame {
 public:
-    // The same entry of the machine's record as the one of the base, read as pairs need it.
+    // The same entry of the machine's record as OpenCardGame::gameParam, with what only pairs need.
     const ConcentrationParam& gameParam() const;
 
 protected:

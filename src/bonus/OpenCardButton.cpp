@@ -73,7 +73,7 @@ void OpenCardButton::TurnOver(const std::string& scoreName, bool isSelected, con
     }
 }
 
-// The game chooses the sound while it shows the face.
+// The event comes before the sound, which the game chooses in it.
 void OpenCardButton::OnTurnOver(const std::string& scoreName, bool isSelected) {
     onTurnOverEvent_(this, scoreName, isSelected);
     if (isSelected && !hitSoundName_.empty()) SoundManager::Play(hitSoundName_);

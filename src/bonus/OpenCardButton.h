@@ -31,7 +31,7 @@ public:
     void SetCheckCanPlayBonusGameEvent(std::function<bool()> event) {
         checkCanPlayBonusGameEvent_ = std::move(event);
     }
-    // With its score name, and whether it was picked or only revealed at the end.
+    // The event gets the score name, and whether the card was picked or only revealed at the end.
     void SetOnTurnOverEvent(Callback<Ref<OpenCardButton>, std::string, bool> event) {
         onTurnOverEvent_ = std::move(event);
     }
@@ -51,7 +51,7 @@ public:
     void OnHover(bool over) override;
     void OnPress(bool pressed) override;
 
-    // --- its turn; the names come back when it is over ---
+    // --- its turn; the event at its end gets the names ---
     virtual void TurnOver(const std::string& scoreName, bool isSelected, const ScoreNames& names);
     virtual void TurnOver(const std::string& scoreName, bool isSelected) {
         TurnOver(scoreName, isSelected, {});
@@ -62,7 +62,7 @@ public:
     void SetImage(const std::string& spriteName) { SetImage(spriteName, CARD_IMAGE); }
     virtual void SetImage(const std::string& spriteName, const std::string& objectName);
     void SetText(const std::string& text);
-    void SetHitSe(std::string soundID) { hitSoundName_ = std::move(soundID); }  // when it was picked
+    void SetHitSe(std::string soundID) { hitSoundName_ = std::move(soundID); }  // for a card that was picked
     const ObjectRef& cardBackObj();
     const ObjectRef& cardNumberObj();
 
@@ -77,7 +77,7 @@ protected:
     virtual void CardShakeEvent();
     void OnRemove() override;
 
-    bool CanReact() const;  // whether the game goes on and nobody has turned it
+    bool CanReact() const;  // whether the game goes on and this card is not turned yet
 
     bool isHover_ = false;
     bool isUsed_ = false;

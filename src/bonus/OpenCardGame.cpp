@@ -156,7 +156,7 @@ void OpenCardGame::CheckGameOver(const std::string& scoreName) {
     OnGameOver();
 }
 
-// An empty rest wins nothing either.
+// The game also ends when only losing cards are left, or no names at all.
 bool OpenCardGame::IsGameOver(const std::string& scoreName) {
     return scoreName == CARD_NAME_WRONG ||
            std::ranges::all_of(pickResults_.results(),

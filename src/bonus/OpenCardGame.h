@@ -42,8 +42,8 @@ protected:
 
     // ---- The cards
 
-    virtual Vec3 cardSize() const { return CARD_SCALE; }  // that can be touched
-    // Found when they are first needed; empty without places.
+    virtual Vec3 cardSize() const { return CARD_SCALE; }  // of the area that can be touched
+    // The places of the cards, looked up when first needed; empty when the template has none.
     virtual const RefList<SceneObject>& cardLocator() const;
     virtual std::string cardSamplePath() const { return {}; }  // the name of the card that is copied
     virtual const ObjectRef& cardSample() const;
@@ -68,9 +68,9 @@ protected:
     virtual void SetEnableCardList(const CardList& cards, bool isEnable);
     virtual Ref<Sprite> GetCardShadow(const ObjectRef& card);
 
-    // ---- For families of their own
+    // ---- For games derived from this one
 
-    // The first object of that name in the model, with what a card needs besides its pictures.
+    // The object `cardSamplePath` of the model, with what a card needs besides its pictures.
     template <class Card>
     ObjectRef FindCardSample() const {
         const ObjectRef sample = thisModel() ? SafeFindChildren(thisModel(), cardSamplePath()) : nullptr;
@@ -94,14 +94,14 @@ protected:
     rules::BonusCard CardOf(const std::string& scoreName) const;
     PickCardType::ID TypeOf(const std::string& scoreName) const;
     void InitCardName();
-    // Of the best and of the poorest card whose name begins so; empty without any.
+    // The names of the best and of the poorest card that begin with `prefix`; empty without any.
     virtual std::string GetMaxName(const std::string& prefix) const;
     virtual std::string GetMinName(const std::string& prefix) const;
     static bool ContainsCard(const CardList& cards, const std::string& scoreName);
 
     RoutineHandle shakeCor_;
-    CardList cardList_;        // in the order of their places, like the next
-    CardList unUsedCardList_;  // not picked yet
+    CardList cardList_;        // in the order of their places
+    CardList unUsedCardList_;  // not picked yet, in the same order
     CardList usedCardList_;    // in the order of picking
     std::int32_t pickCount_ = 0;
     mutable RefList<SceneObject> cardLocator_;

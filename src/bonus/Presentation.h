@@ -17,7 +17,7 @@ Ref<T> FetchPresentation() {
     return known ? known : root->AddComponent<T>();
 }
 
-// Runs once, on the next entry into a state of the animator with that behaviour, or on the next exit.
+// The callback runs once, when the animator next enters a state with that behaviour, or leaves one.
 template <class Notify>
 void NotifyOnEnter(const Ref<Animator>& animator, const Callback<>& callback) {
     if (!animator) return;

@@ -24,17 +24,18 @@ public:
     };
 
     const std::string& scoreName() const { return scoreName_; }
-    void SetChips(std::int64_t chips);  // that it wins
+    void SetChips(std::int64_t chips);  // that the picture wins
     void SetOnCompleteEvent(Callback<> event) { onCompleteEvent_ = std::move(event); }
 
     std::int32_t pieceNum() const { return static_cast<std::int32_t>(clippingPanelList().size()); }
     std::int32_t curGetPieceNum() const { return curGetPieceNum_; }
     bool isComplete() const override { return curGetPieceNum_ >= pieceNum(); }
 
-    // A piece out of that box, a child of the same object as this card. It counts at once, before it lands.
+    // Lets a piece fly here out of a box, whose group has the same parent as this card. The piece counts at
+    // once, before it lands.
     void CreatePiece(const ObjectRef& pieceForm, const ObjectRef& boxGroup, const Flight& flight);
     void CreatePieceAutoSelect(const ObjectRef& pieceForm, const ObjectRef& boxGroup, const Flight& flight);
-    // One that only shows what could have been in the box.
+    // A piece that only shows what could have been in the box, and vanishes.
     void CreateDummyPiece(const ObjectRef& pieceForm, const ObjectRef& boxGroup, const Flight& flight);
 
 protected:

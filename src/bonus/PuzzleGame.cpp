@@ -173,8 +173,8 @@ PuzzleGame::Names PuzzleGame::CreateDummyResultList(const std::string& scoreName
     return ShuffleResult(std::move(names));
 }
 
-// The last piece ends the picks, and the game once it has landed. Without a picture to complete nothing would
-// land.
+// The last piece of a picture ends the picks, and the game once it has landed. Without a complete picture the
+// game ends at once.
 void PuzzleGame::CheckGameOver(const std::string& scoreName) {
     if (!IsGameOver(scoreName)) return;
     gameFlow_ = MINI_GAME_FLOW::RESULT;

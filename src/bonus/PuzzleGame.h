@@ -65,7 +65,7 @@ protected:
     ObjectRef frameForm_;
     mutable RefList<SceneObject> boxLocatorList_;
     mutable RefList<PuzzleCard> puzzleCardList_;
-    std::int64_t prize_ = 0;  // that the server has drawn, also one without a picture
+    std::int64_t prize_ = 0;  // that the server has drawn, also when no picture stands for it
 
 private:
     const RefList<SceneObject>& boxLocatorList() const;

@@ -13,7 +13,7 @@ public:
     static constexpr const char* ANIMATION_NAME = "pr_000_011";  // the child with the animator
     static constexpr const char* SOUND_NAME = SEName::WinWave01;
 
-    // One that is open ends at once instead.
+    // When it is open already, it closes at once instead.
     static void AddMe(Vec3 pos);
     static void CompleteMe();
 

@@ -40,7 +40,7 @@ struct Level {
     float countTime;
     float skipTime;
     const char* feed;
-    const char* sound;  // when the title reaches it
+    const char* sound;  // when the title reaches this level
 };
 constexpr std::array<Level, 4> LEVELS{{{"", 4, 10, "BIGWIN", SEName::Result01},
                                        {"bigWin", 4, 10, "BIGWIN", "SE_RESULT02"},
@@ -152,7 +152,7 @@ void UIBigwin::ShowWithButtons(const ObjectRef& object, const Ref<Button_2D>& sh
         notify->SetEnterTemporaryNotify([object, shining] {
             if (!object) return;
             object->SetActive(true);
-            if (shining) shining->Shine(true);  // its animator has started over
+            if (shining) shining->Shine(true);  // the button's animator has started over
         });
     }
 }
@@ -197,7 +197,7 @@ void UIBigwin::ShareBigWin(std::int64_t winPoint, WIN_LEVEL level) {
     const std::string slotID = Work::slotStageInfo()->curSlotID();
     FacebookGameManager::ShareBigWin(
         GetFeedID(level), slotID, winPoint, level, [self = Ref(this)] { self->PlayOutAnimation(); },
-        slotID == "SLOT_HBATTLE_01");
+        slotID == "SLOT_HBATTLE_01");  // the names of its shared pictures end with "_0"
 }
 
 // ---- Its course
@@ -222,7 +222,7 @@ void UIBigwin::FrameUpdate() {
 
 void UIBigwin::Skip(WIN_LEVEL level, std::int64_t winPoint, const std::string& animationName) {
     if (!thisModel()) return;
-    if (chipsNumber()) chipsNumber()->SetText(winPoint, Number::LAST_TIME);  // from the end on
+    if (chipsNumber()) chipsNumber()->SetText(winPoint, Number::LAST_TIME);  // the total at once
     if (animator()) {
         EnableWithSetTrigger(animator(), "skip");
         if (!animationName.empty()) EnableWithSetBool(animator(), animationName, true);
@@ -239,7 +239,7 @@ void UIBigwin::SetSoundEffect(WIN_LEVEL level) {
 
 void UIBigwin::PlayOutAnimation() {
     if (!thisModel()) return;
-    if (frameButton()) frameButton()->SetDeleTriggerEvent({});  // or each further tap would begin it again
+    if (frameButton()) frameButton()->SetDeleTriggerEvent({});  // further taps must not begin it again
     EnableWithSetTrigger(animator(), "out");
     if (closeLabel()) closeLabel()->object().SetActive(false);
     UIBoardBase_Varn::Uninit();

@@ -14,7 +14,7 @@ class UIBigwin : public UIBoardBase_Varn {
 public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/BigWin.prefab";
 
-    // While another one is open that one closes instead, and this win is not shown. Callbacks can be empty.
+    // An open window for another win only closes, and this win is not shown. Callbacks can be empty.
     static void AddMe(std::int64_t winPoint, Callback<> enterEvent, Callback<> finishEvent, WIN_LEVEL level);
 
     // --- by level; times in seconds ---
@@ -44,7 +44,7 @@ private:
     void CreateBackEffects(WIN_LEVEL level);
     void CreateMainButton(std::int64_t winPoint, WIN_LEVEL level);
     void CreateAutoSkipCheckBox();
-    // Once the amount has been counted. The button among them begins to shine.
+    // Shows the object once the amount has been counted; the button, if any, begins to shine then.
     void ShowWithButtons(const ObjectRef& object, const Ref<Button_2D>& shining = {});
     void SetSoundEffect(WIN_LEVEL level);
     Routine CloseAfter(float seconds, WIN_LEVEL level, bool autoSkip);

@@ -17,7 +17,7 @@ public:
     static constexpr const char* SE_SCORE = SEName::Score01;
     static constexpr std::int32_t WAIT_COUNT_UP = 0, WAIT_OUT_START = 1, WAIT_OUT_END = 2, STAY_FINISH = 3;
 
-    // While another one is open that one closes instead.
+    // When the window is open already, it closes instead, and the event runs.
     static void AddMe(std::int64_t chips, Callback<> finishEvent);
     static void AddMe(std::int64_t chips, const std::string& spriteName, Callback<> finishEvent) {
         AddMe(chips, std::move(finishEvent));

@@ -1,4 +1,4 @@
-// Five of a kind, or as many as the machine has reels.
+// Announces five of a kind, or as many of a kind as the machine has reels.
 #pragma once
 
 #include "ui/window/Base_Varn.h"
@@ -9,7 +9,7 @@ class UIFiveOfAKind : public UIBoardBase_Varn {
 public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/5ofAKind.prefab";
 
-    // While another one is open that one closes instead.
+    // When the window is open already, it closes instead, and the event runs.
     static void AddMe(Callback<> finishEvent, std::int32_t num);
 
     void Finish(bool isInList, Callback<> callback = {}) override;

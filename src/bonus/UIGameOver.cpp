@@ -86,7 +86,7 @@ Routine UIGameOver::SkipAfter(float time) {
     Skip();
 }
 
-// One that does not move is over at once.
+// A banner without an animator is over at once.
 void UIGameOver::Skip() {
     if (!thisModel()) return;
     if (!animator()) return Finish(true);

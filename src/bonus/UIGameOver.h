@@ -15,7 +15,7 @@ public:
     static constexpr const char* ANIM_GOOD = "Good";
     static constexpr const char* ANIM_GREAT = "Great";
     static constexpr const char* ANIM_AWESOME = "Awesome";
-    // States are this, one of those, and one of these.
+    // A state is named ANIM_BASE, then one of the names above, then one of the endings below.
     static constexpr const char* ANIM_BASE = "pr_slot003_";
     static constexpr const char* ANIM_IN = "_01_in";
     static constexpr const char* ANIM_LOOP = "_02_loop";
@@ -24,7 +24,7 @@ public:
     static constexpr const char* TRIGGER_SKIP = "Skip";
     static constexpr float AUTO_SKIP_TIME = 3;  // seconds, for a banner that does not move
 
-    // While another one is open nothing happens, and the event does not run.
+    // While another banner is open nothing happens, and the event does not run.
     static void AddMe(BonusGame::BONUS_RESULT_MESSAGE level, Callback<> finishEvent);
 
     const Ref<Animator>& animator() override;

@@ -78,7 +78,7 @@ void UIMegaBonus::OnCounted(std::int64_t total) {
     StartRoutine(TimeUtil::ExecTimeout(leave, PAUSE));
 }
 
-// It can end while it counts, and that sound would go on for ever.
+// The window can close while it still counts, so the sound of counting is stopped here, too.
 void UIMegaBonus::Finish(bool isInList, Callback<> callback) {
     if (!thisModel()) return;
     StopAllRoutines();

@@ -10,7 +10,7 @@ class UIMegaBonus : public UIBoardBase_Varn {
 public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Message/MegaBonus.prefab";
 
-    // While another one is open that one closes instead.
+    // When the window is open already, it closes instead, and the event runs.
     static void AddMe(std::int64_t chips, Callback<> finishEvent);
 
     void Finish(bool isInList, Callback<> callback = {}) override;

@@ -58,7 +58,7 @@ void AskForFriends() {
     FacebookPermissionActivateManager::LogInWithPublishPermissions({FacebookManager::PERMISSION_FRIENDS}, [] {
         if (!Work::lobby()) return;
         if (GameSceneTransition::nowSceneName() == "CasinoLobby" && !Work::lobby()->isEventMap())
-            Work::lobby()->IsFriendListUpdated = true;  // the list there asks for them itself
+            Work::lobby()->IsFriendListUpdated = true;  // the friend list there asks the server itself
         else
             Work::friends()->ForceUpdateFriendListNoCallerAsync(true);
     });
@@ -75,7 +75,7 @@ void ConfigContentGenerator::CreateAllConfigItems() {
 void ConfigContentGenerator::CreateConfigItem(const ConfigDataParam& param) {
     using enum ConfigName::ID;
     const Ref<WorkConfig> config = Work::config();
-    // A switch of a setting that nothing else depends on.
+    // Adds a switch for a setting that nothing else depends on.
     const auto add = [&](bool WorkConfig::* setting) {
         AddSwitch(param, (*config).*setting, [config, setting](bool isOn) { (*config).*setting = isOn; });
     };

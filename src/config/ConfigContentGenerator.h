@@ -29,7 +29,7 @@ private:
     template <class T>
     void Add(const ObjectRef& row, const ConfigDataParam& param, auto&&... contents);
     void AddButton(const ConfigDataParam& param, Callback<> onClick);
-    // These tell the window that there is something to save.
+    // A change in one of these rows tells the window that there is something to save.
     void AddSwitch(const ConfigDataParam& param, bool value, Callback<bool> onChange);
     void AddSelectBox(const ConfigDataParam& param, const std::string& value, OnSelect onChange);
 
@@ -37,7 +37,7 @@ private:
 
     Rows rows_;
     Ref<Grid> uiGridObject_;
-    Ref<ScrollView> scrollView_;  // hidden behind the rules of the game
+    Ref<ScrollView> scrollView_;  // hidden while the rules of the game are shown
 };
 
 }  // namespace Kd521

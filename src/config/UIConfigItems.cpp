@@ -95,7 +95,7 @@ void UIConfigTwoSelect::Show() {
     show(spriteOff, labelOff, !value_);
 }
 
-// What is chosen can still be seen.
+// Greys the switch, but still shows whether it is on or off.
 void UIConfigTwoSelect::Disable() {
     constexpr Color DARK_GRAY = Color::Rgb(0x646464), GRAY{0.5F, 0.5F, 0.5F, 1};
     UIConfigItemBase::Disable();

@@ -12,7 +12,7 @@ namespace Kd521 {
 class UIConfigItemBase : public SceneObjectBase {
 public:
     void Init(const ConfigDataParam& param);
-    virtual void Disable();  // outside the lobby, as a small line below its title says
+    virtual void Disable();  // for what works only in the lobby; a line below the title says so
 
 protected:
     void Reset() override;
@@ -31,7 +31,7 @@ private:
 
 class UIConfigTitle : public UIConfigItemBase {};
 
-// Does something.
+// A row with a button that does something.
 class UIConfigOneButton : public UIConfigItemBase {
 public:
     void Init(const ConfigDataParam& param, Callback<> onClick);
@@ -46,7 +46,7 @@ private:
     TEMPLATE_FIELDS(UIConfigOneButton, button)
 };
 
-// Is on or off.
+// A row that switches a setting on or off.
 class UIConfigTwoSelect : public UIConfigItemBase {
 public:
     void Init(const ConfigDataParam& param, bool value, Callback<bool> onChange);
@@ -74,10 +74,10 @@ private:
     TEMPLATE_FIELDS(UIConfigTwoSelect, button, spriteOn, spriteOff, labelOn, labelOff)
 };
 
-// Has one of several values, between two arrows.
+// A row with one of several values, between two arrows that lead through them.
 class UIConfigSelectBox : public UIConfigItemBase {
 public:
-    using OnChange = Callback<const std::string&>;  // with the value as it stands in the table
+    using OnChange = Callback<const std::string&>;  // with the chosen value as it stands in the table
 
     // A value that the table lacks shows as the first one.
     void Init(const ConfigDataParam& param, const std::string& value, OnChange onChange);
@@ -87,7 +87,7 @@ protected:
     void Reset() override;
 
 private:
-    static constexpr std::string_view MSG_ID = "MSG";  // is in the values that are messages
+    static constexpr std::string_view MSG_ID = "MSG";  // only values that are ids of messages contain it
 
     void Left() { Step(-1); }
     void Right() { Step(1); }
@@ -99,7 +99,7 @@ private:
     Ref<Label> labelItem;
     std::vector<std::string> itemList_;
     std::string unit_;
-    std::ptrdiff_t value_ = 0;  // in the list
+    std::ptrdiff_t value_ = 0;  // the index in itemList_
     bool loop_ = false;
     OnChange onChange_;
 

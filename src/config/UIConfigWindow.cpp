@@ -19,7 +19,7 @@ REGISTER_COMPONENT(UIConfigButton)
 
 namespace {
 
-// The language and the graphics wait for the end of the window.
+// Applies the language and the graphics, which wait until the window closes.
 void TakeOverChoices(WorkConfig& config) {
     config.set_langType(config.tempLangType);
     config.isGraphicLow = config.tempGraphicLowSetting;
@@ -73,7 +73,7 @@ Task<void> UIConfigWindow::SaveAsync() {
         UICommonWindow::UpdateClose();
 }
 
-// Everything on the screen is made anew.
+// Reads the texts again and enters the lobby anew, so that the whole screen follows the change.
 Task<void> UIConfigWindow::ReloadAsync() {
     UIWaitForOrderWindow::CreateUI();
     MsgManager::ReloadDic();
@@ -82,8 +82,8 @@ Task<void> UIConfigWindow::ReloadAsync() {
     UICommonWindow::UpdateClose();
 }
 
-// Without being closed: a mission that ends behind the settings leads on to another scene, and some of its
-// rows start the game anew. When the game ends, nobody is left to send it.
+// Saves the changes of a window that goes without being closed: a mission that ends behind it leads on to
+// another scene, and some rows start the game anew. At the end of the game there is no connection for it.
 void UIConfigWindow::OnRemove() {
     if (Work::instance() && GameConnectionManager::instance() &&
         std::exchange(Work::config()->canSaveConfig, false)) {

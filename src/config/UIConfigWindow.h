@@ -35,7 +35,7 @@ private:
     TEMPLATE_FIELDS(UIConfigWindow, rows_, uiGridObject_, scrollView_)
 };
 
-// Opens them. At a machine the music plays on.
+// Opens the settings. At a machine the music plays on, while the sounds of a spin are silent.
 class UIConfigButton : public BehindMenuButton {
 protected:
     void OnClickButton() override;

@@ -38,13 +38,13 @@ public:
     static Bytes EncryptBinary(Content content, std::string_view key, std::size_t keyIndex);
     static Bytes EncryptBinary(const Aes& aes, Content content);
 
-    // Of an enciphered text or of enciphered bytes; zero characters at the end are left out.
+    // Deciphers a text or bytes; zero characters at the end of the content are left out.
     static std::string Decrypt(std::string_view text, std::string_view key, std::size_t keyIndex);
     static std::string Decrypt(const Bytes& bytes, std::string_view key, std::size_t keyIndex);
     static std::string Decrypt(const Aes& aes, std::string_view text);
     static std::string Decrypt(const Aes& aes, const Bytes& bytes);
 
-    // As long as the ciphertext: 1 to 16 zero bytes follow the content.
+    // The result is as long as the ciphertext: 1 to 16 zero bytes follow the content.
     static Bytes DecryptBinary(std::string_view text, std::string_view key, std::size_t keyIndex);
     static Bytes DecryptBinary(const Bytes& bytes, std::string_view key, std::size_t keyIndex);
     static Bytes DecryptBinary(const Aes& aes, std::string_view text);

@@ -12,8 +12,8 @@ namespace Kd521 {
 
 class CollisionLinker : public SceneObjectBase, public PointerListener {
 public:
-    // Without a target they go to the collider's object. The linker that there is already, if there is one,
-    // is used.
+    // Touches of `root` go to `target`, or without one to the collider's object. A linker that `root` has
+    // already is used again.
     static Ref<CollisionLinker> Add(const ObjectRef& root, const ObjectRef& target,
                                     const Ref<BoxCollider>& targetCollider);
 

@@ -19,7 +19,7 @@ struct Color32 {
 
 class ColorUtil {
 public:
-    // Transparent black for what is no colour.
+    // Transparent black for a text that is no colour.
     static Color ToColor(std::string_view html) {
         const auto color = html.starts_with('#') ? Color::FromHex(html) : std::nullopt;
         return color.value_or(Color{0, 0, 0, 0});

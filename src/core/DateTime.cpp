@@ -19,7 +19,7 @@ year_month_day DateOf(std::int64_t ticks) {
     return FIRST_DAY + days{ticks / TimeUtil::NSEC_DAY};
 }
 
-// Takes what the text begins with, if it does.
+// Takes a number off the beginning of the text; none when the text begins with something else.
 std::optional<std::int32_t> TakeNumber(std::string_view& text) {
     std::int32_t number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -59,7 +59,7 @@ std::optional<std::int64_t> TakeTime(std::string_view& text) {
     std::int32_t second = 0;
     std::int64_t fraction = 0;
     if (Take(text, ":")) {
-        second = TakeNumber(text).value_or(60);
+        second = TakeNumber(text).value_or(60);  // 60 is refused below
         if (Take(text, ".")) {
             std::int64_t worth = TimeUtil::NSEC_SECOND;
             for (; !text.empty() && text.front() >= '0' && text.front() <= '9'; text.remove_prefix(1)) {

@@ -18,7 +18,8 @@
 
 namespace PjSystem {
 
-// Where each key stands. One class for all dictionaries with such keys, as compilers take long over it.
+// The position of each key in a dictionary. All dictionaries with one type of key share this class, as
+// compilers take long over it.
 template <class Key>
 class KeyPositions {
 public:
@@ -130,7 +131,7 @@ public:
 private:
     static constexpr std::size_t MOST_WITHOUT_INDEX = 16;
 
-    // Texts of all kinds are looked for in one way.
+    // Texts of all types are looked for by the same code, as a string_view.
     template <class K>
     std::ptrdiff_t Position(const K& key) const {
         if constexpr (std::is_same_v<Key, std::string> && !std::is_same_v<K, std::string_view>) {

@@ -1,4 +1,4 @@
-// For what depends on dates and tables, and need not be looked at in every frame.
+// For code that depends on dates and tables, and need not run in every frame.
 #pragma once
 
 #include <utility>
@@ -9,7 +9,7 @@ namespace PjSystem {
 
 class EachSecond {
 public:
-    // True when it is asked for the first time in a second of the device's clock.
+    // True at the first call in each second of the device's clock.
     bool Begins() {
         const std::int64_t now = TimeUtil::ToSecond(TimeUtil::utcTicks());
         return std::exchange(second_, now) != now;

@@ -11,7 +11,7 @@
 
 namespace PjSystem {
 
-// Positions count the members by value, negative ones last. No name is the empty text.
+// Positions count the members by value, negative ones last. A missing name is the empty text.
 template <NamedEnum E>
 class EnumUtil {
 public:

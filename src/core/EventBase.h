@@ -29,7 +29,7 @@ public:
     Param param;
     Ref<Object> target;  // to whom it has happened; only while the callback runs
 
-    // In place of the callback and all values that it has.
+    // Replaces the callback and all parameters.
     void Set(EventCB callback, Param params = {}) {
         param = std::move(params);
         target = nullptr;
@@ -37,7 +37,7 @@ public:
     }
 
     void SetParam(const std::string& key, std::any value) { param.insert_or_assign(key, std::move(value)); }
-    // The default of its type when there is no such value, or one of another type.
+    // T's default when there is no such parameter, or one of another type.
     template <class T>
     T GetParam(std::string_view key) const {
         const auto found = param.find(key);
@@ -47,7 +47,7 @@ public:
 
     void Exec(const Ref<Object>& object) {
         if (!cbFunc_) return;
-        const EventCB callback = cbFunc_;  // it may set another one
+        const EventCB callback = cbFunc_;  // a copy, as it may set another one
         target = object;
         callback(*this);
         target = nullptr;
@@ -64,7 +64,7 @@ public:
 
     static void Add(List& events, std::shared_ptr<EventBase> event) { events.push_back(std::move(event)); }
 
-    // The first one only.
+    // Removes only the first event that matches.
     static void Remove(List& events, const std::shared_ptr<EventBase>& event) {
         EraseFirst(events, [&](const auto& other) { return other == event; });
     }
@@ -73,7 +73,7 @@ public:
     }
     static void RemoveAll(List& events) { events.clear(); }
 
-    // What a callback adds is still told in the same run.
+    // Events that a callback adds run too.
     static void Exec(const List& events, const Ref<Object>& target = {}) {
         for (std::size_t i = 0; i < events.size(); ++i) {
             const auto event = events[i];

@@ -22,7 +22,7 @@ void InputContent::KeyTimeCountStart() {
     pushCount_ = StartRoutine(CountPush());
 }
 
-// The frame of the press counts.
+// The time begins with the length of the frame in which the key was pressed.
 Routine InputContent::CountPush() {
     const Clock& clock = World::current().clock();
     for (double pushTime = clock.unscaledDeltaTime(); pushTime < LONG_PUSH_CHECK_TIME;

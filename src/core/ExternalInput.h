@@ -12,7 +12,7 @@ namespace Kd521 {
 
 class ExternalInput : public SceneObjectBase {
 public:
-    // Below the parent, unless there is one already.
+    // Creates a T below the parent, unless there is one already.
     template <class T>
     static void CreateIns(const ObjectRef& parent) {
         if (!SafeGetComponentInChildren<T>(parent, true))
@@ -52,10 +52,10 @@ public:
     Event triggerEvent, releaseEvent, pushEvent, clickEvent, doubleClickEvent, hoverEvent, outEvent;
     RELEASE_TYPE releaseType = RELEASE_TYPE::SHORT;  // LONG once the push events have run
 
-    // From the press to the release.
+    // Measure the time from the press to the release.
     void KeyTimeCountStart();
     void KeyTimeCountEnd() { pushCount_.Stop(); }
-    void DoubleClickCheck();  // with each press
+    void DoubleClickCheck();  // called with each press
 
     void Uninit();
 

@@ -28,20 +28,20 @@ public:
     };
     static void Configure(Settings settings);
 
-    static std::string GetPersistentDataPath();  // these end in a slash
+    static std::string GetPersistentDataPath();  // these three end in a slash
     static std::string GetSaveDataRootPath();
     static std::string GetDataPath();
     static void CreateDirectory(const std::filesystem::path& directory);
 
-    // Enciphered. What is read back ends in 1 to 16 zero bytes; none when there is no such file.
+    // Enciphered files. What is read back ends in 1 to 16 zero bytes; none when there is no such file.
     static void OutputBinary(std::string_view file, const Bytes& bytes);
     static std::optional<Bytes> ReadBinary(std::string_view file);
 
-    // Exactly these bytes.
+    // Files of exactly these bytes.
     static void OutputBytes(std::string_view file, std::string_view bytes);
     static std::optional<std::string> ReadBytes(std::string_view file);
 
-    // As they are, with a line break behind each text that is written.
+    // Text files that are not enciphered, with a line break behind each text that is written.
     static void OutputDataText(std::string_view file, std::string_view text);
     static void AppendText(std::string_view file, std::string_view text);
     static std::optional<std::string> ReadText(std::string_view file);

@@ -40,7 +40,7 @@ void MakeGrey(Bitmap& picture, const Material&) {
     return true;
 }();
 
-// Each sprite with a material of its own.
+// Gives each sprite a changed copy of its material.
 void EachMaterial(const ObjectRef& root, const std::function<void(Material&)>& change) {
     for (const auto& sprite : SafeGetComponentsInChildren<Sprite>(root)) {
         const auto material = sprite->material() ? std::make_shared<Material>(*sprite->material())

@@ -15,14 +15,15 @@ public:
 
     static std::string GetShaderName(TYPE type);
 
-    // Empty for no effect; an unknown name changes nothing. The rate steers effects that have degrees.
+    // An empty shader takes the effect away; an unknown one changes nothing. The rate steers effects that
+    // have degrees.
     static void SetShaderChildren(const ObjectRef& root, const std::string& shader,
                                   std::optional<float> matrialRate = {});
     static void SetShaderChildren(const ObjectRef& root, TYPE type, std::optional<float> matrialRate = {}) {
         SetShaderChildren(root, GetShaderName(type), matrialRate);
     }
     static void SetMaterialAnimRateChildren(const ObjectRef& root, float rate);
-    // For ADD_COLOR_NO_ALPHA.
+    // The colour that ADD_COLOR_NO_ALPHA adds.
     static void SetAddColorChildren(const ObjectRef& root, const Color& color);
 
     static void SetMultColorChildren(const ObjectRef& root, const Color& color) {

@@ -10,7 +10,7 @@ public:
     static constexpr std::int32_t GAME_VERSION_NUM = 20901;
     static constexpr std::string_view GAME_VERSION = "2.9.1";
     static constexpr std::string_view PLATFORM = "Android";  // whose data and shop the game uses
-    // Of the canvas on which screens are laid out; it can be wider.
+    // The size of the canvas on which screens are laid out; the canvas can be wider.
     static constexpr std::int32_t SCREEN_WIDTH = 1280;
     static constexpr std::int32_t SCREEN_WIDTH_MAX = 1280;
     static constexpr std::int32_t SCREEN_HEIGHT = 960;

@@ -25,7 +25,7 @@ public:
     void set_isSyncTime(bool follows) { isSyncTime_ = follows; }  // follows game time instead of real time
 
     void SetTime(float time) { time_ = resetTime_ = time; }
-    void ResetTime() { time_ = resetTime_; }  // back to what was set
+    void ResetTime() { time_ = resetTime_; }  // back to what SetTime has set
     void Update(float scaled, float unscaled) {
         deltaTime_ = timeScale_ * (isSyncTime_ ? scaled : unscaled);
         time_ += deltaTime_;
@@ -40,7 +40,7 @@ private:
     bool isSyncTime_ = false;
 };
 
-// All values are 0 while there is none.
+// All values are 0 while there is no GlobalTimer.
 class GlobalTimer : public SingletonSceneObject<GlobalTimer> {
 public:
     static float deltaTime() { return Get(&GlobalTimer::deltaTime_); }
@@ -61,7 +61,7 @@ public:
 
     static void InitEngineTime();
 
-    // The one of that name, made when there is none yet.
+    // The timer of that name, made when there is none yet.
     static std::shared_ptr<SubTimer> CreateSubTimer(std::string_view name);
     static std::shared_ptr<SubTimer> GetSubTimer(std::string_view name);
     static void DestroySubTimer(std::string_view name);

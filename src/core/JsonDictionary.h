@@ -50,7 +50,7 @@ public:
         return Type::Read(*value);
     }
 
-    // With a default for a missing key, none and the empty text; it is stored when a conversion fails.
+    // With a default for a missing key, none and the empty text. A failed conversion stores the default.
     template <class T>
     T GetValueOrDefault(const JsonKey& key, T otherwise) const {
         using Type = TypeExtension<T>;
@@ -64,7 +64,7 @@ public:
         return GetValueOrDefault<T>(key, TypeExtension<T>::Read(NONE));
     }
 
-    // With the default also for a text or number that is no member.
+    // Gives the default also for a text or number that is no member of E.
     template <NamedEnum E>
     E SafeGetEnumValue(const JsonKey& key, E otherwise) const {
         const JsonValue* const value = entries(key.text).Find(key);

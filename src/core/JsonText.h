@@ -19,7 +19,8 @@ std::optional<JsonValue> ReadJson(std::string_view text);
 // and aliases included.
 JsonValue ReadYaml(std::string_view text);
 
-// A record that holds half a character, as a text cut in the middle does, must still be readable later.
+// Replaces broken characters by U+FFFD. A record with half a character, as at the end of a cut text, could
+// not be read again.
 std::string WithWholeCharacters(std::string text);
 std::string WriteJson(const JsonValue& value);
 std::string WriteYaml(const JsonValue& value);

@@ -129,7 +129,7 @@ public:
     bool IsNone() const { return kind_ == Kind::None; }
     bool IsEmptyText() const { return kind_ == Kind::Text && text().empty(); }
 
-    // Each is for its own kind; for none they give 0, false, the empty text and null.
+    // Each is for values of its own kind; a value that is none gives 0, false, the empty text and null.
     bool boolean() const { return content_.integer != 0; }
     std::int64_t integer() const { return content_.integer; }
     double real() const { return content_.real; }
@@ -198,7 +198,7 @@ struct JsonEntries : JsonNode {
 
     // Replaces in place or adds at the end.
     JsonValue& Put(const JsonKey& key, JsonValue value);
-    // For a key that is known to be new.
+    // Adds an entry whose key is known to be new.
     JsonValue& Append(JsonShared<JsonText> key, JsonValue value);
     bool Remove(const JsonKey& key);
     void Clear();

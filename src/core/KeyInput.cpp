@@ -45,7 +45,7 @@ void KeyInput::InputUpdate() {
             content->KeyTimeCountStart();
             content->triggerEvent.Run();
         }
-        if (!state.IsHeld(key)) content->KeyTimeCountEnd();  // also when another window has the keys now
+        if (!state.IsHeld(key)) content->KeyTimeCountEnd();  // also when another window has the keyboard now
         if (isValid_ && state.WentUp(key) && content->releaseType == InputContent::RELEASE_TYPE::SHORT)
             content->releaseEvent.Run();
     }

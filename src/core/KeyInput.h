@@ -12,7 +12,7 @@ class KeyInput : public ExternalInput {
 public:
     static constexpr const char* NAME = "KeyInput";
 
-    // A key that has been held for a second tells PUSH, and no RELEASE.
+    // A key that is held for a second runs the callbacks for PUSH, and then none for RELEASE.
     MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH)
 
     static void ContentInput(const std::string& key, EVENT_TYPE type, Callback<> callback, bool isTemporary);

@@ -1,4 +1,4 @@
-// The clock on the wall of whoever plays.
+// The time in the time zone of the player's device.
 #pragma once
 
 #include <ctime>

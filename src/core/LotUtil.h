@@ -40,7 +40,8 @@ public:
     // T's default when there is nothing to draw.
     T Lot() const { return totalRate_ == 0 ? T{} : TargetAt(DrawBelow(totalRate_)); }
 
-    // Whose the number is, counted from 0 over all rates in the order of adding.
+    // The target of a drawn number. The numbers from 0 on belong to the targets in the order of adding, to
+    // each as many as its rate.
     const T& TargetAt(std::int64_t number) const {
         for (const auto& target : targets_) {
             if (number < target.rate()) return target.target();

@@ -14,13 +14,13 @@ namespace Kd521 {
 std::optional<bool> IsGraphicLow();
 void SetGraphicLowSource(std::function<std::optional<bool>()> source);
 
-// Its object is there only without the setting.
+// Its object is shown only while the setting is off.
 class InactiveIfLowGraphicSetting : public SceneObjectBase {
 protected:
     void OnActivate() override;
 };
 
-// The listed objects are there only without the setting.
+// The listed objects are shown only while the setting is off.
 class InactiveObjectsIfLowGraphicSetting : public SceneObjectBase {
 protected:
     void OnActivate() override;
@@ -30,7 +30,7 @@ private:
     TEMPLATE_FIELDS(InactiveObjectsIfLowGraphicSetting, objects_)
 };
 
-// With the setting when they are created, the listed sprites are drawn without their effects.
+// When the setting is on at the component's creation, the listed sprites are drawn without their effects.
 class DefaultMaterialSetterForLowGraphic : public SceneObjectBase {
 protected:
     void OnCreate() override;

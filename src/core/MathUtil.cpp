@@ -134,7 +134,7 @@ Vec3 ExtraCalculation::BezenV3(std::span<const Vec3> points, float timeMax, floa
     if (points.empty()) return Vec3(0);
     const float u = std::clamp(nowTime / timeMax, 0.0F, 1.0F);
     std::vector<Vec3> level(points.begin(), points.end());
-    while (level.size() > 1) {  // between neighbours, again and again
+    while (level.size() > 1) {  // replaces the points by points between neighbours
         for (std::size_t i = 0; i + 1 < level.size(); ++i) level[i] += (level[i + 1] - level[i]) * u;
         level.pop_back();
     }

@@ -16,16 +16,16 @@ class MathUtil {
 public:
     static float CalcBezier(float p0, float p1, float p2, float p3, float t);
     static Vec3 GetBezierPosition(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
-    // A little lower, where the lobby map sets the dots of its routes.
+    // The same a little lower, where the lobby map sets the dots of its routes.
     static Vec3 GetPointAtTime(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, float t);
-    // The curve parameter at the fraction t of the curve's length, which is measured on so many chords.
+    // The curve parameter at the fraction t of the curve's length, which is measured on `div` chords.
     static float CalcT(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, std::int32_t div, float t);
 
     // Between two amounts, exact to the last chip; the fraction counts with 7 significant digits.
     static std::int64_t LerpDecimal(std::int64_t start, std::int64_t last, float t);
     static std::int32_t GetLongDigits(std::int64_t n);  // the sign does not count
 
-    // So many distinct numbers from min to max in random order; with a seed the same ones everywhere, and
+    // `length` distinct numbers from min to max in random order; with a seed the same ones everywhere, and
     // then max is at least min + 1.
     static std::vector<std::int32_t> GetRandomNumbers(std::int32_t min, std::int32_t max,
                                                       std::int32_t length);
@@ -56,9 +56,9 @@ public:
     // How far something that moves evenly for `allTime` has come.
     static float Liner(float distance, float allTime, float nowTime);
     static Vec3 Liner(Vec3 start, Vec3 end, float allTime, float nowTime);
-    // On a Bezier curve with any number of points.
+    // The place on a Bezier curve with any number of points.
     static Vec3 BezenV3(std::span<const Vec3> points, float timeMax, float nowTime);
-    // In degrees.
+    // The angle between two directions, in degrees.
     static float VecToVecAngle2D(Vec2 a, Vec2 b);
 };
 

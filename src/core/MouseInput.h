@@ -17,7 +17,7 @@ public:
     static constexpr const char* NAME = "MouseInput";
     static constexpr std::int32_t HOVER_CHECK_INV = 5;  // frames
 
-    // Fingers are the left key, and the only ones that our devices tell of. HOVER and OUT belong to none.
+    // A finger is the left key; devices report no other key. Callbacks for HOVER and OUT go with NONE.
     MEMBER_ENUM(MOUSE_KEY, NONE = -1, LEFT, RIGHT, MIDDLE, KEY_4, KEY_5)
     MEMBER_ENUM(EVENT_TYPE, TRIGGER, RELEASE, PUSH, ONE_CLICK, DOUBLE_CLICK, HOVER, OUT)
 

@@ -10,7 +10,8 @@ void MsgSetterForUILabel::OnCreate() {
     uiLabel_ = GetComponent<Label>();
     if (!uiLabel_) return;
     uiLabel_->SetFit(TextFit::Shrink);
-    // At once, or the template's own text is seen for a frame. Numbers and names are filled in later.
+    // Set at once, so that no frame shows the template's own text. A message with placeholders waits for its
+    // numbers and names.
     if (!MsgText::GetText(msgID_, msgType_).contains("$$")) SetMessageToUILabel();
 }
 

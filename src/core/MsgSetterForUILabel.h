@@ -16,7 +16,8 @@ public:
     void SetNumParams(std::vector<std::int32_t> numbers);
     void SetNameParams(std::vector<std::string> names);
 
-    // Whether a text that stands in the template for the player's language goes before the message.
+    // Whether the template's own text in the player's language, if it has one, is shown instead of the
+    // message.
     void EnableDirectInput(bool enable) { enableDirectInput_ = enable; }
     bool IsDirectInputEnabled() const { return enableDirectInput_; }
 

@@ -12,7 +12,7 @@
 namespace Kd521 {
 namespace {
 
-// In the order of the pages.
+// The keys of a record's texts, in the order of its pages.
 constexpr std::string_view TEXT_KEYS[] = {"jpn", "eng", "esp", "ger", "fre", "ita", "prt", "rus",
                                           "dut", "hin", "ind", "dnk", "fin", "nor", "swe"};
 
@@ -202,7 +202,7 @@ std::string MsgText::GetMultiStr(std::int32_t number) {
 }
 
 std::string MsgText::GetCurrencyUSD(float amount, bool cutOffDecimals) {
-    // From the digits that a price has, not from those of its nearest binary number.
+    // The cents come from the digits that a price has, not from those of its nearest binary number.
     double price = 0;
     ParseReal(ToText(std::abs(amount)), price);
     const auto cents = Truncate<std::int64_t>(std::round(price * 100));

@@ -1,8 +1,8 @@
 // The texts that the player reads: looked up by message id, their placeholders filled, numbers written for
 // display.
 //
-// `MsgManager` loads the tables and is used everywhere above this room: MsgManager::GetText(id, type). No
-// text is the empty text.
+// `MsgManager` loads the tables and is used everywhere above this room: MsgManager::GetText(id, type). A
+// missing text is the empty text.
 #pragma once
 
 #include <array>
@@ -58,7 +58,7 @@ public:
     static constexpr SIPrefixFormat GetIntDigitsAndDecimalDigits{3, 2, true, true};
 };
 
-// Every occurrence, from the left; what is put in is not searched again.
+// Replaces every occurrence, from the left; what is put in is not searched again.
 void ReplaceAll(std::string& text, std::string_view placeholder, std::string_view value);
 
 class MsgText {
@@ -68,7 +68,7 @@ public:
     // --- look-up ---
     static std::string GetText(std::string_view id, MsgType::ID type = MsgType::ID::MSG_TYPE_GAME);
     static std::string SafeGetText(std::string_view id, std::string_view otherwise);  // of the game table
-    static MsgData GetMsgData(std::string_view id, MsgType::ID type);  // none when there is none
+    static MsgData GetMsgData(std::string_view id, MsgType::ID type);  // none when there is no such message
     static LangType::ID currentLangType() {
         return current_ ? current_->langType() : LangType::ID::MSG_LANG_TYPE_NULL;
     }
@@ -103,7 +103,7 @@ public:
     static std::string ReplaceItem(std::string text, const Names&... names) {
         return Fill(std::move(text), TextsOf(&SameText, names...), "ITEM");
     }
-    // Any other placeholder.
+    // Fills any other placeholder.
     static std::string Replace(std::string text, std::string_view placeholder, std::string_view value);
     // The colours of the parts between $$_COL_S_$$ and $$_COL_E_$$.
     static std::string ReplaceColor(std::string text, const std::vector<Color>& colors);
@@ -135,15 +135,15 @@ public:
     static std::string AddChipColor(std::string_view text);
     static std::string AddQucikTournamentColor(std::string_view text);
 
-    // Texts that came with the game, for what is shown before there are tables. Those of the tables go before
-    // them.
+    // Texts that are built into the game, for what is shown before the tables are loaded. Once a table has a
+    // text, that one is shown.
     static void SetOwnTexts(const JsonList<MsgData>& messages);
 
     // --- the tables ---
     virtual LangType::ID langType() const = 0;  // in which the texts are shown
 
 protected:
-    // From now on the texts come from here; until the object ends or another takes over.
+    // From now on all texts come from this object, until it ends or another one takes over.
     void BecomeCurrent() { current_ = this; }
     void EndCurrent() {
         if (current_ == this) current_ = nullptr;

@@ -16,7 +16,7 @@ namespace PjSystem {
 enum class Parsed { Ok, NoNumber, OutOfRange };
 
 namespace detail {
-// Without the white space around it and a leading plus sign; empty when what is left is no beginning of a
+// The text without white space around it and without a leading plus sign; empty when the rest cannot begin a
 // number.
 std::string_view NumberPart(std::string_view text);
 }  // namespace detail
@@ -35,7 +35,7 @@ Parsed ParseInteger(std::string_view text, T& number) {
 Parsed ParseReal(std::string_view text, double& number);
 Parsed ParseReal(std::string_view text, float& number);
 
-// Without the fraction; the nearest limit of T when the number lies outside, 0 when it is none.
+// The number without its fraction; the nearest limit of T when it lies outside, 0 for NaN.
 template <std::integral T>
 T Truncate(double number) {
     constexpr auto MIN = std::numeric_limits<T>::min();

@@ -29,18 +29,18 @@ Ref<T> NullCast(const Ref<T>& object) {
 // The object of that name, searched depth first from the parent itself down; with an index one of several.
 ObjectRef SafeFindChildren(const ObjectRef& parent, std::string_view name, std::int32_t index = 0);
 
-// The same operation as the game has it for scene objects instead of transforms: a direct child, or a path.
+// The direct child of that name, or the object at the end of a path: names joined by slashes.
 ObjectRef SafeFindPath(const ObjectRef& object, std::string_view path);
 
 std::vector<ObjectRef> GetChildren(const ObjectRef& parent);
 void SetActiveChildren(const ObjectRef& parent, bool active);
 
-// Makes it a child without a transform of its own, and gives the parent.
+// Moves the child below the parent, resets its position, angles and scale, and gives the parent.
 ObjectRef SafeAddChild(const ObjectRef& parent, const ObjectRef& child);
 void IdentityLocalSRT(const ObjectRef& object);
 
-// A copy of a form in its place: a child in the layer of its parent, without a transform of its own. It is as
-// active as the form, or in any case.
+// A copy of `form` as a child of `place`, in the parent's layer, with position, angles and scale reset.
+// AddCopy leaves it as active as the form is, ShowCopy makes it active.
 ObjectRef AddCopy(const SceneObject& form, const ObjectRef& place);
 ObjectRef ShowCopy(const SceneObject& form, const ObjectRef& place);
 
@@ -54,12 +54,12 @@ template <class T>
 Ref<T> SafeGetComponent(const ObjectRef& object) {
     return object ? object->GetComponent<T>() : nullptr;
 }
-// The flag is nothing but a bool: a name given as a literal would count as true.
+// The flag must be a bool itself: otherwise a name given as a literal would count as true.
 template <class T, std::same_as<bool> Flag = bool>
 Ref<T> SafeGetComponentInChildren(const ObjectRef& object, Flag withInactive = false) {
     return object ? object->GetComponentInChildren<T>(withInactive) : nullptr;
 }
-// On the child of that name or below it, inactive ones included.
+// The component on the child of that name or below it; inactive objects are searched too.
 template <class T>
 Ref<T> SafeGetComponentInChildren(const ObjectRef& parent, std::string_view name, std::int32_t index = 0) {
     return SafeGetComponentInChildren<T>(SafeFindChildren(parent, name, index), true);
@@ -80,7 +80,7 @@ Ref<T> FindChildObjectByName(const ObjectRef& object, std::string_view name) {
     }
     return nullptr;
 }
-// True when there was one.
+// True when the object had such a component.
 template <class T>
 bool DestroyComponent(const ObjectRef& object) {
     const auto component = SafeGetComponent<T>(object);

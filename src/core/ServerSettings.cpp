@@ -52,7 +52,7 @@ JsonDictionary Read(const std::filesystem::path& file) {
     return JsonDictionary(text.str());
 }
 
-// Killed at any moment, either the old file is there or the new one.
+// Whenever the program is killed, there is either the whole old file or the whole new one.
 void Write(const std::filesystem::path& file, const JsonDictionary& settings) {
     const std::filesystem::path fresh = file.string() + ".new";
     std::filesystem::remove(fresh);

@@ -14,7 +14,7 @@ class SingletonSceneObject : public Kind {
 public:
     static const Ref<T>& instance() { return instance_; }
 
-    // What creation, removal and quitting do.
+    // Creation calls Initialize; removal and the end of the game call Destroyed.
     static void Initialize(const Ref<T>& candidate) {
         if (instance_ && instance_ != candidate) {
             candidate->object().DestroyNow();

@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-// Whoever else moves the particles: they go back each frame.
+// Sets the sorting order of the particles anew in each frame, whoever else changes it.
 class ForceSetParticleSortingOrder : public SceneObjectBase {
 protected:
     void Reset() override { particle = GetComponent<ParticleSystem>(); }
@@ -24,8 +24,8 @@ private:
     TEMPLATE_FIELDS(ForceSetParticleSortingOrder, particle, sortingOrder)
 };
 
-// Brings the particles of its object before the panels among which they stand. Those that are drawn with the
-// transparent things already, from 3000 up, go a little further.
+// Draws the particles of its object in front of the panels among which they stand. When they have a queue of
+// 3000 or more already, as is usual, they go 100 further.
 class ChangeRenderQueue : public SceneObjectBase {
 protected:
     void FrameUpdate() override {

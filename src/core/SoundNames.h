@@ -15,7 +15,7 @@ struct BGMName {
     static constexpr const char* HomeLobby = "BGM_LOBBY_HOME01";
 };
 
-// Effects, likewise.
+// Effects. Here, too, the first name is that of the kind.
 struct SEName {
     static constexpr const char* SE = "SE";
     static constexpr const char* Bonus01 = "SD_BONUS01";

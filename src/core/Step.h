@@ -18,7 +18,7 @@ public:
 
     void Init(T1 step = {}, T2 subStep = {}) { *this = Step(step, subStep); }
 
-    // Starts over what belongs to the step, also when it is the same one again.
+    // Resets the sub-step, the counters and the timers, also when the step stays the same.
     void set_step(T1 step) {
         const T1 prev = step_;
         Init(step);

@@ -1,4 +1,4 @@
-// How people look for names.
+// Comparing and searching names as people expect it.
 #pragma once
 
 #include <cstdint>
@@ -10,7 +10,7 @@ namespace PjSystem {
 // capitals only decide between names that are the same otherwise.
 std::int32_t CompareTexts(std::string_view a, std::string_view b);
 
-// Whether the part is in it. Capitals make no difference, in any script.
+// Whether the text contains the part. Capitals make no difference, in any script.
 bool ContainsText(std::string_view text, std::string_view part);
 
 }  // namespace PjSystem

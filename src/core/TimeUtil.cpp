@@ -14,7 +14,7 @@ std::string Text(std::string_view id, std::int64_t number) {
     return MsgText::ReplaceNum(Text(id), number);
 }
 
-// None under a day.
+// Empty for less than a day.
 std::string DaysAgo(std::int64_t span) {
     constexpr std::int64_t MOST = 30;
     const std::int64_t days = std::min(span / TimeUtil::NSEC_DAY, MOST);

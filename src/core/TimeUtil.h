@@ -37,11 +37,11 @@ public:
         return UNIX_EPOCH.ticks() + unixTimeUTC * MSEC_TO_NSEC;
     }
     static DateTime ToDateTime(std::int64_t ticks) { return DateTime(ticks); }
-    // The first moment when unreadable.
+    // The first moment of year 1 when the texts cannot be read.
     static DateTime ToDateTime(std::string_view date, std::string_view time);
     static std::int64_t ToSecond(std::int64_t ticks) { return ticks / NSEC_SECOND; }
     static std::int64_t GetElapsed100NanoTicks(std::int64_t basis) { return utcTicks() - basis; }
-    // In the last second of the day; the fraction of a second stays.
+    // The last second of the day of `basis`, which keeps its fraction of a second.
     static std::int64_t GetJustNextDay100NanoTics(std::int64_t basis);
     // Tomorrow at this time of day, in UTC.
     static DateTime GetNextDateTime(std::int32_t hour, std::int32_t minute, std::int32_t second);
@@ -66,17 +66,17 @@ public:
     static std::string ToStringTimeSpanHMFormat(std::int64_t seconds);  // 3h 4m within the day
 
     // --- localised texts ---
-    // How long ago a moment was; the second form knows minutes too.
+    // How long ago a moment was, in days or hours; ToIntervalStrM knows minutes too.
     static std::string ToIntervalStrH(std::int64_t lastLoginTicks);
     static std::string ToIntervalStrM(std::int64_t lastLoginTicks);
     MEMBER_ENUM(NO_TIME_TEXT, NULL_, END, BEFORE)
     static std::string ToStrTimeSpanEx(std::int64_t ticks, NO_TIME_TEXT noTimeText, bool isAddAgo);
 
     // --- routines on real time ---
-    // At once and then every so many seconds, until it is stopped.
+    // Calls back at once and then every `seconds`, until the routine is stopped.
     static Routine ExecPerSec(std::function<void()> callback, float seconds);
     static Routine ExecTimeout(std::function<void()> callback, float seconds);
-    // As soon as the predicate holds, which is asked at once and then every frame.
+    // Calls back as soon as the predicate holds, which is asked at once and then every frame.
     static Routine ExecOnEdge(std::function<bool()> predicate, std::function<void()> callback);
 
     // A wait that adds up the frames of `GlobalTimer`: without one it never ends.
@@ -101,7 +101,7 @@ private:
     double waitTime_;
 };
 
-// Waits while a window holds the game.
+// Waits while the time of the game stands still or is slowed down, as behind a window.
 class WaitTimeScaleYield : public WaitBase<WaitTimeScaleYield> {
 public:
     bool Holds() const;

@@ -31,10 +31,10 @@ std::optional<std::int32_t> ParseEnum(std::string_view text, MemberOfName member
 // The member that a name or number stands for, if there is one.
 std::optional<std::int32_t> DefinedMember(const JsonValue& value, const EnumTable& members);
 
-// A list is converted as a whole: one element that does not fit fails it. Elements that fit as they are stay
-// where they are.
+// A list is converted as a whole: one element that does not fit fails it. When all of them fit as they are,
+// `to` shares the elements of `from`.
 struct ListElement {
-    const void* type;  // stands for it in the list
+    const void* type;  // stands for the element type in JsonItems
     bool (*holds)(const JsonValue&);
     std::string (*convert)(const JsonValue& from, JsonValue& to);
 };

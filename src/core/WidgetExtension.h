@@ -22,14 +22,14 @@ void AdjustWidgetPanelDepth(const ObjectRef& object, std::int32_t offset);
 // anew.
 void WidgetMarkParentAsChanged(const ObjectRef& object);
 
-// Brings what draws itself below the object before the camera "Camera3D_Front", in front of everything, and
-// back. Nothing happens without that camera.
+// Set3DToFront lets the camera "Camera3D_Front" show what is drawn below the object, in front of everything;
+// Set3DToDefault undoes that. Nothing happens without that camera.
 inline constexpr const char* CAMERA_3D_FRONT_NAME = "Camera3D_Front";
 void Set3DToFront(const ObjectRef& object);
 void Set3DToDefault(const ObjectRef& object);
 
-// A point of the world that one camera shows at some place of the screen, as the parent sees the point that
-// another camera shows there.
+// The point, as `parent` sees it, that the camera `target` shows at the same place of the screen as `own`
+// shows the point `world`.
 Vec3 TransformChange(const Ref<Camera>& own, const Ref<Camera>& target, const ObjectRef& parent, Vec3 world);
 Vec3 TransformChange(const ObjectRef& object, const Ref<Camera>& own, const Ref<Camera>& target,
                      const ObjectRef& parent);
@@ -39,7 +39,7 @@ Vec3 TransformChange2DToWidget(const ObjectRef& object);
 // Shows the sprite at its own size.
 void MakePixelPerfect(const Ref<Sprite>& sprite, const std::string& spriteName);
 
-// Tells each click, in place of whatever the button did before.
+// A stream of the button's clicks, which replaces whatever the button did before.
 Stream<std::monostate> OnClickAsObservable(const Ref<ClickButton>& button);
 
 }  // namespace Kd521

@@ -22,7 +22,7 @@ concept XmlStorable = requires(T& object, pugi::xml_node root) {
 
 class XmlUtil {
 public:
-    // Empty without a text; throws a FormatError for one that is not XML.
+    // An empty document without a text; throws a FormatError for a text that is not XML.
     static std::unique_ptr<pugi::xml_document> CreateXmlDoc(std::string_view xml = {});
 
     template <XmlStorable T>
@@ -47,7 +47,7 @@ private:
 
 class XmlDocumentExtension {
 public:
-    // In document order; nothing without a document.
+    // The elements in document order; none without a document.
     static std::vector<pugi::xml_node> SafeGetElementsByTagName(const pugi::xml_document* document,
                                                                 std::string_view name);
 };

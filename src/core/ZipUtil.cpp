@@ -10,21 +10,21 @@
 namespace PjSystem {
 namespace {
 
-constexpr int GZIP_FORMAT = 15 + 16;
+constexpr int GZIP_FORMAT = 15 + 16;         // the largest window, and the GZip header
 constexpr std::size_t HIGHEST_RATIO = 1032;  // the best that the format can do
 
 // The last four bytes of the stream tell the length of the content, as far as they can be trusted.
 std::size_t ExpectedSize(const Bytes& bytes, std::size_t largest) {
-    if (bytes.size() < 18) throw FormatError("this is no GZip stream");
+    if (bytes.size() < 18) throw FormatError("this is no GZip stream");  // shorter than header and end
     std::size_t size = 0;
     for (std::size_t i = 0; i < 4; ++i) size |= std::size_t{bytes[bytes.size() - 4 + i]} << (8 * i);
     return std::min({size, bytes.size() * HIGHEST_RATIO, largest}) + 1;
 }
 
-// Making one takes longer than compressing a short text, so each thread keeps its own.
+// Making a compressor takes longer than compressing a short text, so each thread keeps its own.
 struct Compressor {
     Compressor() {
-        // Takes less than half the time of the default, and a quarter more room.
+        // Takes less than half the time of the default level, and a quarter more room.
         constexpr int LEVEL = 3;
         if (deflateInit2(&stream, LEVEL, Z_DEFLATED, GZIP_FORMAT, 8, Z_DEFAULT_STRATEGY) != Z_OK) {
             throw std::bad_alloc();

@@ -14,10 +14,10 @@ public:
 
     static constexpr std::size_t LARGEST_TEXT = std::size_t{128} << 20;
 
-    // Throws a FormatError for what is damaged or grows larger than that.
+    // Throws a FormatError for a damaged stream, and for a text that is longer than `largest`.
     static std::string GZipDecompress(std::string_view compressed, std::size_t largest = LARGEST_TEXT);
 
-    // The names under which requests use the same two.
+    // Requests use the two functions above by these names.
     static std::string BZipCompress(std::string_view text) { return GZipCompress(text); }
     static std::string BZipDecompress(std::string_view compressed) { return GZipDecompress(compressed); }
 };

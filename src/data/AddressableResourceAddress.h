@@ -1,4 +1,4 @@
-// The addresses of what is downloaded rather than built in, with placeholders for its users to fill.
+// The addresses of resources that are downloaded rather than built in, with placeholders for callers to fill.
 //
 // RemoteCommonAssets/ holds what all events share, SlotAssets/ what belongs to a machine, Sound/ the sounds.
 // The art of an event lies below its theme: in Common/ for every year, else in the folder of one year.
@@ -13,7 +13,7 @@ struct AddressableResourceAddress {
     static constexpr const char* CommonEventBannerAtlas = "RemoteCommonAssets/EventBannerAtlas";
     static constexpr const char* CommonSlotIconAtlas = "RemoteCommonAssets/SlotIconAtlas";
 
-    // These two are labels as well.
+    // These two are also the labels by which the art of a running event is downloaded in advance.
     static constexpr const char* CardAtlas = "CardAtlas/card_$$_NAME_$$Atlas";
     static constexpr const char* LoadingScreen = "LoadingScreen/$$_NAME_$$";
 

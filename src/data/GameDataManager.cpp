@@ -9,7 +9,7 @@ Task<void> GameDataManager::CreateAllDicAsync() {
     if (IsEnableGameFlag(GameParamType::ID::ENABLE_GET_GAME_SETTING)) co_await LoadFromServerAsync();
 }
 
-// The server's table stands in for the whole file: what it lacks is gone.
+// The server's table replaces the whole file: parameters that it lacks are gone.
 Task<void> GameDataManager::LoadFromServerAsync() {
     const GameResponseParam answer = co_await GameConnectionManager::GetGameSettingAsync();
     const auto setting = answer.result<GetGameSettingResponseParam>();

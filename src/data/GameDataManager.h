@@ -3,7 +3,7 @@
 //     GameDataManager::GetParam(GameParamType::ID::PUT_TRAP_GEMS, 30)
 //     GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DAILY_MISSION)
 //
-// What the table lacks has the given value, whose type decides how the parameter is read.
+// The second argument is the value when the table lacks the parameter. Its type decides how that is read.
 #pragma once
 
 #include "data/GameParamType.h"
@@ -31,7 +31,7 @@ public:
 
 class GameDataManager : public ParamDataManagerBase<GameDataManager> {
 public:
-    // By id, or by name: some names are put together by their readers.
+    // An id or a name: some names are put together by the code that reads the parameter.
     class Key {
     public:
         Key(GameParamType::ID id) : name_(GameParamType::ID_TO_NAME(id)) {}
@@ -50,7 +50,7 @@ public:
     }
     static std::int32_t GetParam(const Key& key) { return GetParam(key, 0); }
 
-    // False, and the target as it was, when there is no such parameter.
+    // Returns false and leaves `target` as it was when there is no such parameter.
     template <class T>
     static bool GetValueOrDefault(const Key& key, T& target) {
         const GameParamData row = GetGameParamData(key);

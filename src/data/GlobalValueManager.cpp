@@ -35,7 +35,7 @@ void GlobalValueManager::SetUserData(const UserDataParam& user, bool canChangeVi
     SetFreeChipsData(user.shopFreeChip());
 }
 
-// All of the flags, or none of them when one byte is not a byte.
+// Takes all of the flags, or none when one of them is no byte.
 void GlobalValueManager::SetUserFlagData(const UserGameFlagParam& flag) {
     if (!flag || !flag.flags() || flag.flags().empty() || !Work::flag()) return;
     WorkFlag::Bytes bytes;

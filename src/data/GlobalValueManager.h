@@ -1,4 +1,4 @@
-// What the server says of the user, brought to all who need it; and the scene that is open.
+// Passes what the server says of the user on to the caches of `Work`, and knows which scene is open.
 #pragma once
 
 #include "core/SingletonSceneObject.h"
@@ -19,7 +19,7 @@ public:
     using SceneID = Rododivi_Name_Type::ID;
     using SCENE_TYPE = GameSystemDefine::SCENE_TYPE;
 
-    // --- the "user" of an answer; one that is none changes nothing ---
+    // --- the "user" record of a server's answer; a missing one changes nothing ---
     // `canChangeVipRank` lets a higher VIP rank announce itself, which only a purchase may do.
     static void SetUserData(const UserDataParam& user, bool canChangeVipRank = false);
     static void SetUserFlagData(const UserGameFlagParam& flag);
@@ -37,8 +37,9 @@ public:
     void set_sceneType(SCENE_TYPE type) { sceneType_ = type; }
 
     // --- for developers; only a server in debug mode takes the wallets from the client ---
-    // The callbacks are told whether it has failed.
+    // The callback gets true when the server has not saved the wallets.
     static void DebugSaveUserData(Callback<bool> callback);
+    // For an update without a login, which fails at once. DebugUserData::Update does all others.
     static void DebugUpdateUserData(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip,
                                     Callback<bool> callback);
 

@@ -19,7 +19,7 @@ std::string PathOf(std::int32_t index, Language language) {
     return path.replace(path.find(PLACEHOLDER), PLACEHOLDER.size(), LangType::ID_TO_EXT(language));
 }
 
-// English stays, since every language needs it, and so does Japanese.
+// English stays, since it fills the gaps of every language. There are no Japanese texts to delete.
 void DeleteNotUserLangCache(Language userLanguage) {
     for (const auto& member : EnumMembers<Language>()) {
         const Language language{member.value};

@@ -3,8 +3,8 @@
 //
 //     MsgManager::GetText("MSG_ID_GAME_COMMON_BTN_OK")
 //
-// What can be done with texts, MsgText.h says. Created last of all tables, when the player's settings are
-// known.
+// MsgText.h has the functions that work with texts. This manager is created after all others, when the
+// player's settings are known.
 #pragma once
 
 #include "core/MsgText.h"
@@ -20,7 +20,7 @@ public:
 
     LangType::ID langType() const override;
 
-    // For the developers' tools; no text follows it.
+    // The choice in the developers' tools. It changes no texts.
     LangType::ID DebugLangType() const { return debugLangType_; }
     void set_DebugLangType(LangType::ID type) { debugLangType_ = type; }
 

@@ -41,7 +41,7 @@ std::string GetBucketJsonURL(const std::string& path) {
                        GameConnectionManager::GetJsonBasePath(), ServerPath(path));
 }
 
-// "gameparam" in the launch log.
+// "Json/game/gameParam" is "gameparam" in the launch log.
 std::string TimingKey(const std::string& path) {
     const std::string file = ServerPath(path);
     std::string key = Without(file, file.substr(0, file.find('/') + 1));
@@ -139,7 +139,7 @@ bool ParamDataManager::TryBuild(const Builder& build, const JsonValue& json, con
     }
 }
 
-// Whether the bucket has another version than the device. What its index does not list cannot be loaded.
+// Whether the bucket has another version than the device. A file missing in its index cannot be loaded.
 bool ParamDataManager::CanLoadJsonFromBucket(const std::string& path) {
     const JsonIndexParam listed = JsonIndexDataManager::GetJsonIndexParamFromBucket(path);
     if (listed.isEmpty()) return false;

@@ -13,11 +13,11 @@
 //         Dictionary<std::int32_t, RankParamData> dic_;
 //     };
 //
-// The list in GameMainData.cpp names it.
+// Each manager is named in the list in GameMainData.cpp.
 //
 // A file comes from the bucket when the index there has another version than this device, else from the
-// device. When it can be had from neither, the copy before it, or the one that came with the game, has to do.
-// A manager always completes.
+// device. When neither file can be used, an older copy on the device or the one that came with the game takes
+// its place. A manager always completes, even with an empty table.
 #pragma once
 
 #include <functional>
@@ -36,7 +36,7 @@ class ParamDataBase : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    bool IsNull() const { return isEmpty(); }  // of a key that the table lacks
+    bool IsNull() const { return isEmpty(); }  // the table has no such key
 };
 
 // A file as the game server hands it out in place of the bucket.
@@ -45,7 +45,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(JsonValue, data)
-    JSON_FIELD(std::string, text)  // when that was asked for
+    JSON_FIELD(std::string, text)  // the file as text, when the request asks for that
 };
 
 // What all managers do alike.
@@ -56,12 +56,12 @@ public:
     void Reload() override;
 
 protected:
-    // Throws for what is no table: it is neither used nor kept, and an older copy is taken.
+    // Fills a table. Throws for an unsuitable file, which is neither used nor stored: an older copy is taken.
     using Builder = std::function<void(const JsonValue& json)>;
 
     virtual std::vector<std::string> GetURL() const { return {}; }  // the tables' paths
     virtual void ClearAllDic() {}
-    // From the file at that position of `GetURL`.
+    // Fills the table whose path is at position `idx` of `GetURL`.
     virtual void CreateDic(std::int32_t idx, const JsonValue& json) {}
     virtual Task<void> CreateAllDicAsync();  // one file after another
 

@@ -12,7 +12,7 @@ void Append(JsonDictionary& record, const JsonKey& key, const T& element) {
 }
 
 // A row with a key opens an entry; each row without one adds an element to the entry above it. Of two entries
-// with one key the first stays, and what belongs to the second goes with it.
+// with one key the first stays, and the second is left out with its elements.
 template <class Row>
 void CreateGroups(Dictionary<std::string, Row>& groups, const JsonList<Row>& rows, const JsonKey& list,
                   const JsonKey& element) {

@@ -17,7 +17,7 @@ public:
     using ParamDataBase::ParamDataBase;
 
     JSON_FIELD(std::string, id, "name")
-    JSON_FIELD(std::string, paramID)  // the set; rows without a name follow the row above
+    JSON_FIELD(std::string, paramID)  // the set; rows without a name belong to the set above them
     JSON_FIELD(std::string, fileName)
     JSON_FIELD(bool, isNeverUnload)
 };
@@ -29,13 +29,13 @@ public:
     JSON_FIELD(std::string, id, "name")
     JSON_FIELD(std::string, sceneType)
     JSON_FIELD(std::string, listID)
-    JSON_LIST(PreloadListParamData, listParams)  // filled from the other table
+    JSON_LIST(PreloadListParamData, listParams)  // rows of the table preloadAtlasListData
 
     const std::string& GetKey() const { return id(); }
     Rododivi_Name_Type::ID sceneTypeID() const { return Rododivi_Name_Type::NAME_TO_ID(sceneType()); }
 };
 
-// The path lists that a scene holds back.
+// The lists of paths that a scene does not load with its other resources.
 class ManualLoadParam : public ParamDataBase {
 public:
     using ParamDataBase::ParamDataBase;
@@ -43,7 +43,7 @@ public:
     JSON_FIELD(std::string, id, "name")
     JSON_FIELD(std::string, type)
     JSON_FIELD(std::string, sceneName)   // empty for every scene
-    JSON_LIST(std::string, pathListIDs)  // of the rows below
+    JSON_LIST(std::string, pathListIDs)  // from the rows below this one
 
     const std::string& GetKey() const { return id(); }
 };
@@ -56,7 +56,7 @@ public:
     JSON_FIELD(std::string, type)
     JSON_ENUM(ManualLoadCondType::ID, condType, ManualLoadCondType::ID::NULL_)
     JSON_FIELD(std::string, condParam)
-    JSON_LIST(std::string, pathList)  // of the rows below
+    JSON_LIST(std::string, pathList)  // from the rows below this one
 
     const std::string& GetKey() const { return id(); }
     bool IsValid() const;  // whether the list is held back now
@@ -64,15 +64,15 @@ public:
 
 class PreloadDataManager : public ParamDataManagerBase<PreloadDataManager> {
 public:
-    // The atlas files of a scene; to unload, only those that may go.
+    // The atlas files of a scene; with `isUnload`, only those that may be unloaded.
     static std::vector<std::string> GetPreloadAtlas(Rododivi_Name_Type::ID sceneTypeID, bool isUnload);
     static std::vector<std::string> GetPreloadAtlas(const std::string& sceneFile, bool isUnload) {
         return GetPreloadAtlas(Rododivi_Name_Type::FILE_TO_ID(sceneFile), isUnload);
     }
 
-    // The paths that a scene does not load with the others.
+    // The paths that a scene does not load with its other resources.
     static std::vector<std::string> GetManualLoadPathList(const std::string& sceneName);
-    // Of these lists, those that the scene itself names.
+    // The paths in those of the given lists that the scene's own rows name.
     static std::vector<std::string> GetManualLoadPathList(const std::string& sceneName,
                                                           const std::vector<std::string>& pathListIDs);
 

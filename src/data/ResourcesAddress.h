@@ -1,4 +1,4 @@
-// The addresses of built-in templates and atlases that code names, with placeholders for its users to fill,
+// The addresses of built-in templates and atlases that the code names, with placeholders for callers to fill,
 // and the names of common sprites.
 #pragma once
 

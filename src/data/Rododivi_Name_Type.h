@@ -109,7 +109,7 @@ public:
         "BonusGame", "BonusGame", "BonusGame",   "BonusGame",  "BonusGame",  "StartUp",    "Restart",
         "BonusGame", "BonusGame", "SlotScene",   "SlotScene",  "SlotScene",  "BonusGame",  ""};
 
-    // Both go by position: one entry for each name, COUNT included.
+    // Both tables go by position: one entry for each name, COUNT included.
     static_assert(std::size(IDX_TO_FILE_TBL) == static_cast<std::size_t>(ID::COUNT) + 1);
     static_assert(std::size(IDX_TO_SCENE_TBL) == static_cast<std::size_t>(ID::COUNT) + 1);
     ENUM_TABLE(FILE)

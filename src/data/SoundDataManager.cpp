@@ -14,7 +14,7 @@ std::vector<std::string> SoundParamData::listScnName() const {
     return scenes;
 }
 
-// The name may come from outside; whoever opens the file keeps it inside the game's folder.
+// The file name may come from a server; the code that opens the file keeps it inside the game's folder.
 std::string SoundParamData::url() const {
     return IsNull() ? "" : fmt::format("Sound/{}/{}", type() == 0 ? BGMName::BGM : SEName::SE, filename());
 }

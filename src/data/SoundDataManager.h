@@ -21,7 +21,7 @@ public:
     bool isBGM() const { return type() == 0; }
     bool isSE() const { return type() == 1; }
     float volume() const { return Get<float>("vol") / 100; }
-    std::vector<std::string> listScnName() const;  // scene files
+    std::vector<std::string> listScnName() const;  // the files of the scenes that need it
     std::string url() const;                       // "Sound/SE/click.ogg"
     std::string GetFileNameWithoutExtension() const { return filename().substr(0, filename().find('.')); }
 };

@@ -2,9 +2,9 @@
 //
 //     Work::chip()->SetChip(free, purchased);
 //
-// Each kind of data has a cache of its own, made in the order of this list. A new one gets its line here and
-// its header in game/WorkCaches.cpp; its class derives from `WorkBase` and stands in data/<subject>/. Without
-// a root every cache is none.
+// Each kind of data has a cache of its own, made in the order of this list. A new cache gets its line here
+// and its header in game/WorkCaches.cpp; its class derives from `WorkBase` and stands in data/<subject>/.
+// Before `Create` and after `Destroy` every cache is none.
 #pragma once
 
 #include <functional>

@@ -1,4 +1,4 @@
-// Whether the developers' tools shall keep out of sight. Without the debug scene they read false.
+// Whether the developers' tools shall keep out of sight. Without the debug scene both flags are false.
 #pragma once
 
 #include "core/SingletonSceneObject.h"

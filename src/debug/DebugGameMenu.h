@@ -11,10 +11,10 @@ namespace KD384corwen {
 class DebugGameMenuBase : public Component {
 public:
     virtual void Init() {}
-    virtual void OnGui();  // the box behind everything
+    virtual void OnGui();  // draws the box behind the page
 
 protected:
-    // Rows of the width of a title and a field. They give what the field holds, or the value as it was.
+    // Draw a row with a title and a field. They give its value, or the old one when it is no number.
     static std::int32_t ChangeParameter(Rect place, const std::string& title, std::int32_t value,
                                         float fieldSize = 300);
     static std::int64_t ChangeParameter(Rect place, const std::string& title, std::int64_t value,
@@ -22,10 +22,10 @@ protected:
     static float ChangeParameter(Rect place, const std::string& title, float value, float fieldSize = 300);
     static std::string ChangeParameter(Rect place, const std::string& title, const std::string& value,
                                        float fieldSize = 300);
-    // A row with a number and a button, whose click they tell.
+    // Draw a row with a number and a button. True when the button is clicked.
     static bool SendParammeter(Rect place, const std::string& title, std::int32_t& value);
     static bool SendParammeter(Rect place, const std::string& title, std::int64_t& value);
-    // Without a title only the button stands there, as wide as its text.
+    // Draws a row with a button and tells its click. Without a title the button is as wide as its text.
     static bool SendFlag(Rect place, const std::string& title, const std::string& button,
                          bool isJapanese = false);
     static float ButtonWidth(const std::string& button, bool isJapanese = false);

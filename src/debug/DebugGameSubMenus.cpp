@@ -128,7 +128,7 @@ void DebugGameMenu_PlayerStatus::OnGui() {
                GREEN);
     if (SendFlag({0, 290, 200, 20}, "Login Proc", "Run")) GameConnectionManager::DebugLogin({});
     gui::Label({0, 330, 400, 40}, "☆☆☆☆☆ User Page ☆☆☆☆☆");
-    SendFlag({0, 370, 0, 20}, "", "Open User Page");  // there is none
+    SendFlag({0, 370, 0, 20}, "", "Open User Page");  // does nothing: there is no such page
 }
 
 // ---- Flag Switch
@@ -200,7 +200,7 @@ void DebugGameMenu_FreePlay::OnGui() {
     gui::Label(DebugGameMenu::TITLE_POS, "☆☆☆☆☆ Free Play ☆☆☆☆☆");
     float y = 130;
     for (const std::string& id : slotIDs_) {
-        SendFlag({0, y, 200, 20}, id, "Run");  // machines open from the lobby
+        SendFlag({0, y, 200, 20}, id, "Run");  // does nothing: machines open from the lobby
         y += 20;
     }
     gui::Label({0, y + 20, 300, 200}, "---- Log ----\n" + log_);

@@ -17,7 +17,7 @@ class DebugGameMenu_DataReset : public DebugGameMenuBase {
 class DebugGameMenu_PlayerStatus : public DebugGameMenuBase {
 public:
     void Init() override { ShowAmounts(); }
-    static std::int64_t LimitStage(std::int64_t stage);  // to those of the map that is shown
+    static std::int64_t LimitStage(std::int64_t stage);  // to the stages of the map that is shown
 
 private:
     void OnGui() override;
@@ -34,7 +34,7 @@ class DebugGameMenu_FlagSet : public DebugGameMenuBase {
     void OnGui() override;
     void Switch();
 
-    bool isUserFlag = true;  // else one that lasts for this run
+    bool isUserFlag = true;  // else the list shows flags that last for this run
     std::int32_t selectFlagIdx = 0;
     Vec2 scrollPos{0, 0};
 };
@@ -84,7 +84,7 @@ private:
     std::vector<std::string> rowResultList;
     std::int32_t row = 3;
     std::string logStage, logMessage;
-    inline static std::vector<std::string> lastResultList;  // what was set last, from page to page
+    inline static std::vector<std::string> lastResultList;  // kept for the next time the page opens
 };
 
 class DebugGameMenuCheckLoad : public DebugGameMenuBase {

@@ -40,7 +40,7 @@ public:
         std::int64_t cost = 0;
     };
 
-    // The one of the running scene.
+    // Gives the recorder of the running scene, or makes it. From now on it records what `getter` says.
     static Ref<DebugGameGraph> Create(std::function<Data()> getter);
 
     const std::deque<Data>& GetData() const { return dataList; }  // the newest first

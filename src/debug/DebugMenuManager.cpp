@@ -32,7 +32,7 @@ void DebugMenuManager::Initialize() {
 void DebugMenuManager::FollowKeysAndScenes() {
     const auto& keys = Screen::current().input().state();
     if (keys.IsHeld("Left Shift") && keys.WentDown("F")) object().SetActive(!object().activeSelf());
-    if (!IsWidgetButtonValid) LetGameBeTouched(false);  // a new scene has brought a camera of its own
+    if (!IsWidgetButtonValid) LetGameBeTouched(false);  // each frame, as a new scene brings a new camera
 }
 
 void DebugMenuManager::OnRemove() {
@@ -60,7 +60,7 @@ void DebugMenuManager::LetGameBeTouched(bool isTouched) {
     for (UICamera* const camera : UICamera::All()) camera->SetEventLayers(isTouched ? ~0U : 0U);
 }
 
-// ---- Its list
+// ---- The list of tools
 
 void DebugToolDropdownManager::OnStart() {
     InitializeDropdown();
@@ -87,7 +87,7 @@ void DebugToolDropdownManager::DropdownValueChanged() {
         EnumFromName<DebugType>(DebugToolDropdown->chosen()).value_or(DebugType::DoNothing);
 }
 
-// ---- Its canvas
+// ---- The canvas
 
 void DebugCanvasAutoAdjuster::OnStart() {
     DebugCanvs = GetComponent<Canvas>();
@@ -102,7 +102,7 @@ void DebugCanvasAutoAdjuster::OnActiveSceneChanged() {
     if (DebugCanvs && UICamera::Main()) DebugCanvs->SetSortingLayer(std::string(SortingLayerName::Debug));
 }
 
-// ---- Its tools
+// ---- The tools
 
 void DebugToolBase::OnStart() {
     DebugMenuManager_ = GetComponent<DebugMenuManager>();

@@ -91,7 +91,7 @@ void DebugSlotSpinResultCheater::InitializeRows() {
     SetRows(std::vector<std::string>(static_cast<std::size_t>(std::max(DebugSpinResult::RowCount(), 0))));
 }
 
-// Rows for which there is no field are left out; then the grid does not fit and nothing is changed.
+// Leaves out rows for which there is no field; `SetSpinResult` then fails, as the rows do not fill the grid.
 void DebugSlotSpinResultCheater::SetRows(const std::vector<std::string>& rows) {
     for (std::size_t i = 0; i < std::min(rows.size(), RowsInputFieldArray.size()); ++i)
         RowsInputFieldArray[i]->SetText(rows[i]);

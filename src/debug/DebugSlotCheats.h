@@ -9,8 +9,8 @@ namespace Kd521::DebugTools {
 class DebugSlotBossCheater : public DebugToolBase {
 public:
     DebugSlotBossCheater() : DebugToolBase(DebugType::SlotBossCheater) {}
-    static void DefeatBoss();  // the next blow will
-    static void EscapeBoss();  // after one more spin
+    static void DefeatBoss();  // leaves the boss one hit point
+    static void EscapeBoss();  // leaves the player one spin before the boss escapes
     static void ChangeBossHP(std::int32_t addition);
 
 protected:

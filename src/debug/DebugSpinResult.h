@@ -11,7 +11,7 @@ namespace Kd521::DebugTools {
 
 class DebugSpinResult {
 public:
-    static SlotSpinResultParam GetCurrentSpinResult();  // itself, no copy; none outside a machine
+    static SlotSpinResultParam GetCurrentSpinResult();  // the record itself, no copy; none outside a machine
     static std::int32_t RowCount();                     // of the machine's usual reels
     // Rows are written "1,2,3,4,5"; what is no number is left out. False when they do not fill the grid.
     static bool SetGrid(SlotSpinResultParam result, const std::vector<std::string>& rows);

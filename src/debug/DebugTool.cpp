@@ -40,7 +40,7 @@ constexpr DebugWord WORD_DIC[] = {
     {"RUNNING_TIME", "ランニングタイム", "RuningTime"},
 };
 
-// Of all balls that were shot; 0 before the first one.
+// The share of this count in all balls that were shot; 0 before the first ball.
 std::string ShareOfBalls(std::int32_t count) {
     const std::int64_t shot = DebugTool_Parameter::shottedBallNum();
     return fmt::format("{:.2f}", shot == 0 ? 0 : static_cast<double>(count) / static_cast<double>(shot));
@@ -111,8 +111,8 @@ void DebugTool::OnGui() {
     if (drawBossHPDebugTool_) debugToolBossHP->Draw();
 }
 
-// They make room for the other menu. While the older one stands in their place, or has asked for it, only the
-// way there is left.
+// Draws the column of buttons, but none while the debug menu is started. While DebugGameMenu is open, or the
+// tools are hidden, only the button of DebugGameMenu is left.
 void DebugTool::DrawButton() {
     if (DebugTools::DebugMenuManager::IsStarted()) return;
     const auto isPressed = [](std::int32_t line, const char* text, float width = BUTTON_WIDTH_DEF,

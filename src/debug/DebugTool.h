@@ -27,7 +27,7 @@ public:
     virtual void Init() {}
     virtual void Draw();
 
-    // False for a label that the scene has already.
+    // False when the scene has a button with this label already.
     bool AddButtonEvent(const std::string& label, std::function<void()> action, SceneID scene);
     void RemoveButton(const std::string& label);
     void AddLabel(GetLabel label, SceneID scene) { labelList_[scene].push_back(std::move(label)); }
@@ -70,7 +70,7 @@ public:
         LABEL_COUNTUP_RECT{680, 0, 100, 20};
     static constexpr float BUTTON_WIDTH_DEF = 80, BUTTON_WIDTH_WIDE = 140, BUTTON_HEIGHT_DEF = 60;
 
-    // How often a thing was hit, while a machine is played.
+    // How often balls have hit one object of the machine that is played.
     struct GimmickStatistics {
         std::int32_t hit = 0;
         std::string winName, name;

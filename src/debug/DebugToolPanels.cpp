@@ -45,7 +45,7 @@ void Debug_Sub_Base::Advance(std::int32_t baseColumn, std::int32_t end) {
 }
 
 void Debug_Sub_Base::ListButton(std::int32_t baseColumn, std::int32_t end) {
-    std::function<void()> pressed;  // after the list, which it may change
+    std::function<void()> pressed;  // called after the loop, as it may change the buttons
     for (const auto& [scene, buttons] : buttonEventList_) {
         if (!IsShown(scene)) continue;
         for (const auto& [label, action] : buttons) {

@@ -38,7 +38,7 @@ public:
     void SymbolCount(const std::string& type, std::int32_t reel, bool isLucky) {
         ++Counts(isLucky)[type][reel];
     }
-    const ReelCounts* GetSymbolCount(SYMBOL_TYPE type, bool isLucky);  // none before the first
+    const ReelCounts* GetSymbolCount(SYMBOL_TYPE type, bool isLucky);  // none before the first such symbol
     void SymbolCountReset();
     void SetSpecialCount(const std::string& type);
     std::int32_t GetSpecialCount(SPECIAL_TYPE type) const;

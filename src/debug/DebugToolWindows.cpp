@@ -35,7 +35,7 @@ constexpr FrameRateEntry fpss[] = {{5, "|\n( 5 )"},
                                    {30, "||||||\n( 30 (half) )"},
                                    {60, "||||||||||||\n( 60 ( default ) )"}};
 
-// The entry so many steps further on, round and round.
+// An index beyond one end of the list goes on at the other end.
 const auto& EntryAt(const auto& entries, std::int32_t index) {
     const auto count = static_cast<std::int32_t>(std::size(entries));
     return entries[static_cast<std::size_t>((index % count + count) % count)];

@@ -10,14 +10,14 @@ namespace Kd384varn {
 
 class DebugToolWindow : public Component {
 public:
-    void Draw();  // it can be dragged
+    void Draw();  // the player can drag the window
 
 protected:
     DebugToolWindow(const char* title, Rect place, float rowHeight)
         : windowRect(place), title_(title), rowHeight_(rowHeight) {}
 
     virtual void Turn(std::int32_t steps) = 0;  // to another entry, round and round
-    virtual std::string Apply() = 0;            // what is chosen, and gives its text
+    virtual std::string Apply() = 0;            // applies the chosen entry again and gives its text
 
     Rect windowRect;
 

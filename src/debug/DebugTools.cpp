@@ -154,7 +154,7 @@ void DebugTimeScaleChanger::Initialize() {
     OnClick(PlayButton, *this, [this] { TimeScaleReactiveProperty = Default; });
     OnClick(SlowButton, *this, [this] { Step(-1); });
     OnClick(FastButton, *this, [this] { Step(1); });
-    // Whoever stops the game for a while lets it go on at its usual pace.
+    // Windows that stop game time set it to the usual pace when they close: the chosen pace comes back then.
     Watch(*this, [] { return World::current().clock().timeScale(); })
         .Subscribe([this](double scale) {
             if (scale == 1 && TimeScaleReactiveProperty != Default) SetTimeScale(TimeScaleReactiveProperty);

@@ -23,7 +23,7 @@ private:
 class DebugClientLogSender : public DebugToolBase {
 public:
     DebugClientLogSender() : DebugToolBase(DebugType::ClientLogSender) {}
-    // From a battle its machine reports, from anywhere else the start of the game is reported.
+    // In a mission against a boss the machine sends a test report, anywhere else the login is reported again.
     static void SendTestLog();
 
 protected:
@@ -70,7 +70,7 @@ public:
     DebugLanguageChanger() : DebugToolBase(DebugType::LanguageChanger) {}
     void InitializeDropdown();
     void DropdownValueChanged();
-    static void OpenWindow(LanguageType languageType);  // no text follows; the statistics overlay shows it
+    static void OpenWindow(LanguageType languageType);  // no text changes; the statistics overlay shows it
     void SetActive(bool isActive) override;
 
 protected:
@@ -122,7 +122,7 @@ private:
 
 class DebugLink {
 public:
-    static constexpr const char* USER_PAGE = "";  // where a project has pages about its players
+    static constexpr const char* USER_PAGE = "";  // the address of pages about players, if there are any
     static void OpenUserPage();
 };
 

@@ -59,7 +59,7 @@ template <std::int32_t ID>
 void OpenNotice() {
     UIUpdateInfoWindow::CreateUI(UpdateInfoDataManager::GetUpdateInfoParam(ID));
 }
-// One that is not due, or has been read, is better than nothing to look at.
+// Shows the announcement even when it is not due, or has been read.
 void OpenNotice(const char* name, bool isViewable, bool isUpdateInfo) {
     UpdateInfoParam notice = UpdateInfoDataManager::GetUpdateInfoParam(name, isViewable);
     if (notice.isEmpty()) notice = UpdateInfoDataManager::GetUpdateInfoParam(name, false);
@@ -192,7 +192,7 @@ std::span<const WindowOpener> WindowOpener::All() {
     return OPENERS;
 }
 
-// Before a login there is nothing that they could show.
+// Does nothing before a login, when the windows would have no data to show.
 void WindowOpener::Open(UIWindowType type) {
     const auto* const opener = std::ranges::find(OPENERS, type, &WindowOpener::type);
     if (opener != std::end(OPENERS) && Work::instance()) opener->open();

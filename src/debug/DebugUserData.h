@@ -10,9 +10,9 @@ namespace Kd521::DebugTools {
 class DebugUserData {
 public:
     static DebugSaveParam CurrentAmounts();
-    static void AddFlags(DebugSaveParam& param);  // as they stand at this moment
+    static void AddFlags(DebugSaveParam& param);  // the player's flags as they are now
     static void Save(const DebugSaveParam& param);
-    // Free chips, free gems and VIP points. The callback runs when the client has heard of them, too.
+    // Sets free chips, free gems and VIP points. The callback runs once the client has them, or on failure.
     static void Update(std::int64_t freeChip, std::int64_t freeGem, std::int64_t vip, Callback<> onEnd);
 };
 

@@ -47,7 +47,7 @@ void DebugUserDataEditor::InitializeInputField() {
         input->SetSingleLine(true);
         Watch(*this, [input] { return input->text(); })
             .Subscribe([this, input](const std::string& text) {
-                std::string digits = text;  // nothing else can be written there
+                std::string digits = text;  // whatever else is typed vanishes at once
                 std::erase_if(digits, [](char c) { return c != '-' && (c < '0' || c > '9'); });
                 if (digits != text) return input->SetText(digits);
                 std::int64_t number = 0;
@@ -62,7 +62,7 @@ void DebugUserDataEditor::SetActive(bool isActive) {
     if (isActive) ResetEditText();
 }
 
-// Not before the button has started, which remembers its colour then.
+// The button can be clicked while the input that was changed last holds a number.
 void DebugUserDataEditor::FrameUpdate() {
     if (EditButton && EditButton->active() && EditButton->clickable() != UserEditReady)
         EditButton->SetClickable(UserEditReady);
@@ -104,7 +104,7 @@ void DebugUserDataEditor::InitializeForResetData() {
 
 void DebugUserDataEditor::SendResetData(ResetType type) {
     if (!Work::instance()) return;
-    // The server's own is left alone.
+    // Only the client forgets its stage progress, not the server.
     if (type == ResetType::StageProgress) return Work::slotStageInfo()->Init();
     DebugSaveParam param = DebugUserData::CurrentAmounts();
     if (type == ResetType::TimeBonus) {

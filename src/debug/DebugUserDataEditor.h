@@ -12,7 +12,7 @@ public:
     DebugUserDataEditor() : DebugToolBase(DebugType::UserDataEditor) {}
     void InitializeForEditData();
     void InitializeForResetData();
-    void InitializeForOpenUserButton() {}  // there is no such page
+    void InitializeForOpenUserButton() {}  // there is no page about the player
     void InitializeInputField();
     void ResetEditText();
     void SendEditedUserData();

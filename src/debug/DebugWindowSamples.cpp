@@ -68,7 +68,7 @@ ShopListResponseParam SampleProducts() {
 
 // ---- Events
 
-// The one that is shown in these days, or else one that has just begun.
+// The event that is shown in these days, or else a made-up one that began yesterday.
 StageEventParam ShownEvent() {
     const StageEventParam shown =
         Work::stageEvent() ? Work::stageEvent()->GetValidDisplayParam() : StageEventParam();
@@ -81,11 +81,11 @@ StageEventParam ShownEvent() {
     return event;
 }
 
-// The player has no name here.
+// The names in made-up rankings. The empty one stands for the player.
 constexpr const char* ENTRANTS[] = {"Nora", "Felix", "",      "Maya", "Oskar",
                                     "Ines", "Theo",  "Clara", "Ravi", "Ella"};
 
-// While nobody is ranked. Gives whether it has made some up.
+// Makes up a ranking while nobody is ranked, and tells whether it did.
 bool FillRanking() {
     const auto& ranking = Work::ranking();
     if (!ranking->workRankUsers().empty()) return false;
@@ -188,7 +188,7 @@ void WindowSamples::OpenVipLoginBonus() {
     account->SetLoginBonus(LoginBonusDataParam(fmt::format(
         R"({{"isChangeDate": true, "chip": {{"baseChip": {}, "bonusChip": {}}}, "gem": {{"baseGem": 2}}, "vip": {{"baseVip": 1}}}})",
         CHIPS, CHIPS * share / 100)));
-    UIVipLoginBonusWindow::CreateUI([] {  // perhaps nobody has collected
+    UIVipLoginBonusWindow::CreateUI([] {  // needed when the window was closed without collecting
         if (!Work::account()) return;
         Work::account()->ClearLoginBonus();
         Work::chip()->ReleaseActingBuffer(UIVipLoginBonusWindow::WINDOW_NAME);
@@ -202,7 +202,7 @@ void WindowSamples::OpenVipRankUp() {
     rank > before ? UIVipRankUp::CreateUI(rank, before) : UIVipRankUp::CreateUI(3, 2);
 }
 
-// The record is the one that the window reads: it is empty again when the window has gone.
+// The window reads the times from this record, which is emptied again when the window has closed.
 void WindowSamples::OpenMaintenanceNotice() {
     MiliTermParam term = Work::term()->sersverMaintenanceTerm();
     const bool isMadeUp = term && term.isEmpty();

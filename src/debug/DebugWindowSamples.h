@@ -1,6 +1,6 @@
 // Opens windows that show something only now and then, or only to players who have done something, with
-// made-up records. Nothing of them reaches the server. What such a window hands out has been held back from
-// the player's own wallet.
+// made-up records. Nothing of them reaches the server. Chips and gems that such a window hands out are the
+// player's own: the counters hold them back until then.
 #pragma once
 
 namespace Kd521 {
@@ -18,12 +18,12 @@ public:
     static void OpenEventLeaderBoard();
     static void OpenEventRewards();
     static void OpenRankingResult();
-    static void OpenRankingScene();  // that comes before it
+    static void OpenRankingScene();  // the scene that comes before the result
     static void OpenTournamentResult();
 
     static void OpenPuzzleBattle();
     static void OpenTrap();
-    static void OpenProfile();  // the player's own, as the server knows it
+    static void OpenProfile();  // the player's own profile, from the server
     static void OpenNameEditor();
 };
 

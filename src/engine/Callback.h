@@ -58,7 +58,7 @@ public:
           }),
           identity_{++LastIdentity(), 0} {}
 
-    // Skipped once the object has died.
+    // A copy that is skipped once the object has died.
     Callback BoundTo(Object& object) const {
         Callback bound = *this;
         bound.life_ = &object;
@@ -99,8 +99,8 @@ private:
     std::int64_t identity_[2] = {0, 0};
 };
 
-// Permanent and one-shot callbacks in the order of adding. A run works on a copy: what is added meanwhile
-// waits for the next one.
+// Permanent and one-shot callbacks in the order of adding. A run works on a copy of the list: what is added
+// meanwhile waits for the next run.
 template <class... Values>
 class CallbackList {
 public:
@@ -113,7 +113,7 @@ public:
     void Add(Entry callback) { Insert(std::move(callback), false); }
     void AddOnce(Entry callback) { Insert(std::move(callback), true); }
 
-    // One that a template's text names: it is copied with the template.
+    // A callback that a template's text names: it is copied with the template.
     void AddWritten(Entry callback) {
         Insert(std::move(callback), false);
         entries_.back().written = true;
@@ -131,7 +131,7 @@ public:
     void Clear() { entries_.clear(); }
     bool empty() const { return entries_.empty(); }
 
-    // An exception of one goes to the log; the others run all the same.
+    // An exception of one callback goes to the log; the others run all the same.
     void Run(Values... values) {
         const auto running = entries_;
         std::erase_if(entries_, [](const Item& item) { return item.once; });

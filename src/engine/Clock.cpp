@@ -40,7 +40,7 @@ void ManualClock::SetFrameSeconds(double seconds) {
     if (!(seconds >= 0) || !std::isfinite(seconds)) {
         throw ArgumentError(fmt::format("a frame cannot last {} seconds", seconds));
     }
-    // Rounded up to a fraction whose sums are exact: thirty frames reach a full second, never the 31st.
+    // Rounded up to a fraction whose sums are exact, so that thirty frames are a full second.
     constexpr double STEPS_PER_SECOND = 1 << 24;
     frameSeconds_ = std::ceil(seconds * STEPS_PER_SECOND) / STEPS_PER_SECOND;
 }

@@ -27,7 +27,7 @@ public:
     double time() const { return time_; }
     double unscaledTime() const { return unscaledTime_; }
 
-    // Reads back as set at once; the deltas follow it from the next frame.
+    // A new scale reads back at once; the deltas follow it from the next frame.
     double timeScale() const { return timeScale_; }
     void SetTimeScale(double scale);
 
@@ -73,14 +73,14 @@ private:
     std::chrono::steady_clock::time_point lastFrame_ = std::chrono::steady_clock::now();
 };
 
-// Advances only when told.
+// Independent of the machine's clocks: each frame lasts as long as was set.
 class ManualClock : public Clock {
 public:
     explicit ManualClock(std::int64_t utcTicks);
 
     // How long each frame lasts, from the next one on; FRAME_SECONDS at first.
     void SetFrameSeconds(double seconds);
-    // Reads back at once and goes on from there.
+    // The new time reads back at once and goes on from there.
     void SetUtcTicks(std::int64_t ticks) { utcTicks_ = ticks; }
 
 protected:

@@ -37,7 +37,7 @@ public:
     enum class Role : std::uint8_t { Other, Widget, Panel, Drawable, Collider, Camera };
     Role role() const { return role_; }
 
-    // From now on copies of its object come without it: whoever added it adds another one there.
+    // From now on copies of the object come without this component: whoever added it adds another one there.
     void LeaveOutOfCopies() { copied_ = false; }
 
     // Look-ups on its own object.
@@ -49,8 +49,8 @@ public:
 protected:
     explicit Component(Role role = Role::Other) : role_(role) {}
 
-    // Fills fields from child names when a template that names this component is read; fields given there
-    // win.
+    // Fills fields from child names when a template that names this component is read; fields that the
+    // template gives win.
     virtual void Reset() {}
 
     virtual void OnCreate() {}     // inside the creating call, or at the first activation

@@ -48,7 +48,7 @@ public:
     std::string_view NameOf(std::int32_t value) const;
     std::optional<std::int32_t> ValueOf(std::string_view name) const;
 
-    // Stays until the end, for the last lines of the log, too.
+    // The table is never freed, so that the last lines of the log can still name members.
     template <NamedEnum E>
     static const EnumTable& Of() {
         static const EnumTable& table = *new EnumTable(EnumSource(E{}));

@@ -46,8 +46,8 @@ public:
     // Reads the fields that a map names into a record.
     template <class T>
     void Record(T& record) const;
-    // The same for a component, which is told of it. The function hears of each fault; the rest is read all
-    // the same.
+    // The same for a component, whose `OnFieldsWritten` runs afterwards. `fault` hears of each fault; the
+    // rest is read all the same.
     void Fill(Component& component, const std::function<void(const Error&)>& fault) const;
 
     const TextNode& value;
@@ -58,7 +58,7 @@ private:
     SceneObject& root_;
 };
 
-// --- one overload for each kind of field; types of their own may have a `void ReadFrom(FieldReader&)` ---
+// --- how each kind of field is read; a type can have a `void ReadFrom(FieldReader&)` of its own ---
 
 template <class T>
 concept ReadsItself = requires(T& value, FieldReader& reader) { value.ReadFrom(reader); };
@@ -99,7 +99,7 @@ void ReadValue(FieldReader& reader, T& value) {
 template <glm::length_t N>
 struct ValueReader<glm::vec<N, float>> {
     static void Read(FieldReader& reader, glm::vec<N, float>& value) {
-        const auto numbers = reader.Numbers(N == 3 ? 2 : N, N);
+        const auto numbers = reader.Numbers(N == 3 ? 2 : N, N);  // z can be left out
         for (std::size_t i = 0; i < numbers.size(); ++i)
             value[static_cast<glm::length_t>(i)] = static_cast<float>(numbers[i]);
     }
@@ -251,7 +251,7 @@ private:
     virtual T& Of(Component& owner) const = 0;
 };
 
-// The only part that each class needs for itself.
+// The only part that each class needs for itself; `FieldOf` serves all fields of one type.
 template <class Owner, class T>
 class MemberField final : public FieldOf<T> {
 public:

@@ -80,7 +80,7 @@ public:
     virtual ~Field() = default;
     virtual void Read(Component& owner, FieldReader& reader) const = 0;
 
-    // The n-th number of a field made of such: a float, a vector, a colour or a rectangle. None for any
+    // The n-th number of a field made of numbers: a float, a vector, a colour or a rectangle. None for any
     // other.
     virtual float* Number(Component& owner, std::int32_t index) const = 0;
     // Sets a flag, a whole number or an enumeration; false for any other field.
@@ -95,15 +95,15 @@ struct Operation {
     std::function<Callback<>(Component& target, const std::string& argument)> bind;
 };
 
-// One that belongs to no component, such as `PlaySound SE_CLOSE`: every text can name it. It is given the
-// object on which the text stands.
+// An operation that belongs to no component, such as `PlaySound SE_CLOSE`: every text can name it. It is
+// given the object on which the text stands.
 //
 //   REGISTER_OPERATION(PlaySound, [](SceneObject&, const std::string& sound) { ... })
 using CommonOperation = std::function<void(SceneObject& caller, const std::string& argument)>;
 bool RegisterOperation(std::string name, CommonOperation operation);
 const CommonOperation* FindCommonOperation(std::string_view name);
 
-// Whether it is one of these, or an operation of some component.
+// Whether a common operation, or one of some component, has this name.
 bool IsOperation(std::string_view name);
 
 struct TypeInfo {
@@ -115,7 +115,7 @@ struct TypeInfo {
     std::vector<std::unique_ptr<Field>> fields;
     std::vector<Operation> operations;
 
-    // Own ones first, then those of the bases.
+    // The class's own fields and operations come first, then those of its bases.
     const Field* FindField(std::string_view field) const;
     const Operation* FindOperation(std::string_view operation) const;
 
@@ -123,8 +123,8 @@ struct TypeInfo {
     static const TypeInfo* Of(const Component& component);
     static const std::vector<const TypeInfo*>& All();
     static TypeInfo& Add(std::string name, const std::type_info& id);
-    void Take(Field* field);  // from now on its owner
-    // One that is no member of its own.
+    void Take(Field* field);  // owns the field from now on
+    // Adds a field that is not a member variable of its own.
     static void AddField(std::string_view type, std::unique_ptr<Field> field);
 };
 

@@ -123,7 +123,7 @@ void RoutineHandle::Stop() {
 void RoutineHandle::End(Run& run) {
     if (!std::exchange(run.running, false)) return;
     --run.owner.get()->routines_;
-    run.owner = nullptr;  // which may keep the handle, and would hold itself for ever
+    run.owner = nullptr;  // the owner may keep the handle, and the two would hold each other for ever
     const Routine routine = std::exchange(run.routine, Routine());
 }
 

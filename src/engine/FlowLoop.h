@@ -17,8 +17,8 @@ public:
 
     void Add(Waiter& waiter);
 
-    // Conditions are tested and resumed one at a time: the first to go on may take what the next was waiting
-    // for. What begins to wait meanwhile has its turn in the next round.
+    // Tasks are tested and resumed one at a time: the first to go on may take what the next was waiting for.
+    // A task that begins to wait meanwhile has its turn in the next round.
     void StepTasks(Waiter::Phase phase);
 
     RoutineHandle Start(Component& owner, Routine routine);

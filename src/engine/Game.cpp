@@ -9,7 +9,7 @@ namespace {
 
 Game* currentGame_ = nullptr;
 
-// How long headless frames stand still for answers, in all exchanges together.
+// How long headless frames stand still for one answer, all frames together.
 constexpr std::chrono::seconds PATIENCE{2};
 
 // A fault in one part of a frame must not cost the others their turn.
@@ -75,6 +75,7 @@ void Game::RunFrame() {
     ShowFrame(begin);
     world_.FinishFrame();
     constexpr std::chrono::milliseconds QUIET{3};
+    // A frame that was done so soon leaves time to look for fonts.
     if (face_ == Face::Window && std::chrono::steady_clock::now() - begin < QUIET) FindFontsAhead();
 
     if (!quits_) return;
@@ -88,7 +89,7 @@ void Game::SayFarewell() {
     constexpr std::chrono::milliseconds LOOK{10};
     leaving_.Emit();
     const auto end = steady_clock::now() + std::chrono::seconds(1);
-    // Whoever ends it may have been away, and no call is late for that.
+    // The game may have been paused until now, and that time must not make any call late.
     world_.clock().LeaveOutPause();
     // Frames go on unseen: a call may stand in line behind another one.
     while (true) {

@@ -22,7 +22,7 @@ public:
     };
 
     Game(Devices devices, std::unique_ptr<Display> display, AssetRoots assets, Face face);
-    // Without any farewell, unless the game has ended before.
+    // Ends the game without any farewell, unless `Quit` has ended it before.
     ~Game();
     Game(const Game&) = delete;
     Game& operator=(const Game&) = delete;
@@ -43,7 +43,7 @@ public:
     // Frames at their real pace until the game ends.
     void Run();
 
-    // Frames a second at that pace. It can change while the game runs; time goes on as before.
+    // Frames a second in `Run`. The number can change while the game runs; time goes on as before.
     std::int32_t targetFrameRate() const { return targetFrameRate_; }
     void SetTargetFrameRate(std::int32_t frames) { targetFrameRate_ = std::max(frames, 1); }
 

@@ -37,7 +37,7 @@ const std::thread::id mainThread_ = std::this_thread::get_id();
 std::mutex othersMutex_;
 std::vector<LogEntry> othersEntries_;  // of other threads, not yet told
 
-// Of an exception also where it was thrown, and the root that caught it.
+// Writes the text of an entry; of an exception also where it was thrown, and the root that caught it.
 void Write(const LogEntry& entry) {
     if (!echo_) return;
     static const char* const LEVELS[] = {"info", "warning", "error", "exception"};
@@ -64,7 +64,7 @@ void Tell(const LogEntry& entry) {
 }
 
 void Publish(LogEntry entry) {
-    constexpr std::size_t MOST_KEPT = 1000;  // nobody asks for them where no game runs
+    constexpr std::size_t MOST_KEPT = 1000;  // nobody collects entries where no game runs
     Write(entry);
     if (std::this_thread::get_id() == mainThread_) return Tell(entry);
     const std::lock_guard lock(othersMutex_);
@@ -93,12 +93,12 @@ Error::Error(std::string kind, const std::string& text)
       kind_(std::move(kind)),
       callCount_(backtrace(calls_, MOST_CALLS)) {}
 
-// Functions that a source keeps to itself have no name in the program; they are left out, like those of the
-// library.
+// Functions that a source file keeps to itself have no name in the program; they are left out, like those of
+// the standard library.
 std::string Error::trace() const {
     std::string trace;
     for (int i = 1; i < callCount_; ++i) {
-        Dl_info call;  // where it returns to may lie behind the end of the function
+        Dl_info call;  // a return address may lie just behind its function, hence the -1
         if (dladdr(static_cast<char*>(calls_[i]) - 1, &call) == 0 || !call.dli_sname) continue;
         const std::string name = Demangled(call.dli_sname);
         if (!name.starts_with("std::")) trace += name.substr(0, name.find('(')) + "\n";
@@ -159,7 +159,7 @@ std::int64_t SubscribeLog(LogSubscriber subscriber) {
 void UnsubscribeLog(std::int64_t subscription) {
     std::erase_if(LogListeners(), [&](const auto& entry) {
         if (entry->id != subscription) return false;
-        entry->listens = false;  // also when the stream is telling right now
+        entry->listens = false;  // the log may be telling its listeners right now
         return true;
     });
 }

@@ -144,7 +144,7 @@ public:
     // True while the object lives.
     explicit operator bool() const { return object_ && object_->alive(); }
 
-    // Whether it ever held anything; stays true after the object's death.
+    // Whether it refers to an object, alive or dead.
     bool wasSet() const { return object_ != nullptr; }
 
     friend bool operator==(const RefBase& a, const RefBase& b) {
@@ -202,8 +202,8 @@ private:
 };
 
 // Holds an object or component, or an interface that one implements, across frames and awaits. It tests false
-// once the object has died, while its fields can still be read. Only a reference that never held anything
-// throws when it is followed.
+// once the object has died, while its fields can still be read. Only an empty reference throws when it is
+// followed.
 template <class T>
 class Ref : public RefBase {
 public:
@@ -225,7 +225,7 @@ public:
         return *get();
     }
 
-    // The object also after its death; null only when nothing was ever held.
+    // The object also after its death; null only for an empty reference.
     T* get() const {
         if constexpr (std::is_base_of_v<Object, T>) {
             return static_cast<T*>(object_);
@@ -248,7 +248,7 @@ private:
     [[noreturn]] static void ThrowEmpty() { throw NoReferenceError("an empty reference was followed"); }
 };
 
-// The same reference as one to a subclass, empty when the object is of another.
+// The same reference as one to a subclass, empty when the object is of another class.
 template <class T, class U>
 Ref<T> Cast(const Ref<U>& ref) {
     return Ref<T>(dynamic_cast<T*>(ref.get()));

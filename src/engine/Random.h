@@ -10,7 +10,7 @@ namespace engine {
 // Gives the same numbers for the same seed on every machine and in every build.
 class Random {
 public:
-    Random();  // starts anywhere
+    Random();  // with a random seed
     explicit Random(std::int32_t seed) { Seed(seed); }
 
     void Seed(std::int32_t seed);

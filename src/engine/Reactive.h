@@ -15,7 +15,8 @@ namespace engine {
 
 double UnscaledNow();  // seconds of real time on the frame clock
 
-// Anything that can be subscribed to, and what can be made of it. Copying one copies a recipe, not listeners.
+// Anything that can be subscribed to, and what can be made of it. Copying a stream copies its recipe, not its
+// listeners.
 template <class T>
 class Stream {
 public:
@@ -100,7 +101,7 @@ public:
     }
     void Emit(const T& value) { signal_.Emit(value); }
 
-    // For as long as the subject lives.
+    // The stream can be used for as long as the subject lives.
     Stream<T> stream() {
         return Stream<T>([this](auto listener) { return Subscribe(std::move(listener)); });
     }
@@ -131,8 +132,8 @@ public:
 
     // Tells everybody again, though nothing changed.
     void Tell() {
-        // A subscriber that sets the value again tells everybody; then what this call was telling is out of
-        // date.
+        // A subscriber that sets the value again tells everybody; then the value that this call was telling
+        // is out of date.
         const auto version = ++version_;
         const T told = value_;
         signal_.EmitWhile([&] { return version == version_; }, told);
@@ -210,10 +211,11 @@ private:
     Subject<Replaced> replaced_;
 };
 
-// Looks at an expression once a frame, before the waiting tasks: tells the first value it sees, unless asked
-// to skip it, then each that differs from the one before. Ends with the owner.
+// Calls `look` once a frame, before the waiting tasks, until the owner dies.
 Subscription WatchEachFrame(Object& owner, std::function<void()> look);
 
+// Tells the first value of an expression, unless asked to skip it, then each that differs from the one
+// before. Looks once a frame until the owner dies.
 template <class Function, class T = std::decay_t<std::invoke_result_t<Function>>>
 Stream<T> Watch(Object& owner, Function expression, bool skipFirst = false) {
     return Stream<T>([&owner, expression, skipFirst](std::function<void(const T&)> next) {

@@ -81,7 +81,7 @@ public:
     explicit operator bool() const { return run_ != nullptr; }
     bool running() const;
 
-    // Harmless when it has ended; a routine may stop itself and unwinds first.
+    // Harmless when the routine has ended. One that stops itself still runs up to its next wait.
     void Stop();
 
     friend bool operator==(const RoutineHandle&, const RoutineHandle&) = default;

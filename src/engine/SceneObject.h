@@ -37,7 +37,7 @@ public:
     // --- life ---
     // Gone from the scene at once; its hooks run and its memory goes at the end of the frame.
     void Destroy();
-    // All of that inside the call.
+    // The same, with the hooks inside the call.
     void DestroyNow();
     // Survives scene changes, children included.
     void KeepAcrossScenes();
@@ -63,8 +63,8 @@ public:
         }
     }
 
-    // Calls the function for this object and everything below it, depth first, as long as it returns true for
-    // the way down. Dead objects are left out.
+    // Calls the function for this object and everything below it, depth first. Where it returns false,
+    // nothing below that object is visited. Dead objects are left out.
     template <class Function>
     void Walk(const Function& function) const;
 
@@ -145,7 +145,7 @@ private:
     void ForgetWorld() const;
     void RefreshWorld() const;
 
-    // What each hook and each drawing looks at stands first and together.
+    // The fields that each hook and each drawing reads stand first, side by side in memory.
     bool active_ = false;
     mutable bool worldValid_ = true;
     mutable std::uint32_t drawn_ = 0;  // its place among the parts of the draw list

@@ -15,7 +15,7 @@ namespace engine {
 struct Slot {
     virtual ~Slot() = default;
 
-    // Nothing is told from now on; what the listener holds is let go, at once unless it is just running.
+    // The listener hears nothing from now on; what it holds is let go, at once unless it is just running.
     void End() {
         listens = false;
         if (running == 0) Forget();
@@ -25,7 +25,7 @@ struct Slot {
     virtual void Forget() = 0;
     void EndWith(Object& object);
 
-    const Object* life = nullptr;  // the object with which it ends; cleared by `End` before its memory goes
+    const Object* life = nullptr;  // the object with which it ends; not read after `End`
     bool listens = true;
     std::int32_t running = 0;
 };
@@ -104,7 +104,7 @@ public:
         EmitWhile([] { return true; }, values...);
     }
 
-    // Stops telling as soon as `goesOn` says so.
+    // Stops telling as soon as `goesOn` gives false.
     template <class Condition>
     void EmitWhile(const Condition& goesOn, const Values&... values) {
         const std::size_t count = slots_.size();

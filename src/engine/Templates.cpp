@@ -158,7 +158,7 @@ private:
         return FileOf(beside) != file_ && Templates::current().Exists(beside) ? beside : use;
     }
 
-    // An empty object, or a copy of the template that it uses, and then what is given here.
+    // An empty object, or a copy of the template that the text uses, filled with what the text gives.
     Ref<SceneObject> Make(const TextNode& text, SceneObject* parent) {
         Ref<SceneObject> object;
         if (const TextNode* use = text.Find("use")) {

@@ -9,10 +9,10 @@
 namespace engine {
 namespace {
 
-// Aliases are written out, so a short text can ask for a tree without end. The largest honest one has some
-// thousand nodes, a dozen deep.
+// Aliases are written out, so a short text can ask for a tree without end. The game's own files have at most
+// about two thousand nodes, twenty deep.
 constexpr std::int32_t MOST_NODES = 50'000, DEEPEST = 100;
-constexpr std::size_t TEXT_OF_A_NODE = 100;  // longer ones count for several
+constexpr std::size_t TEXT_OF_A_NODE = 100;  // a longer text counts as several nodes
 
 class Converter {
 public:

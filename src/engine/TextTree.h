@@ -36,8 +36,8 @@ struct TextField {
     TextNode value;
 };
 
-// `file` is only named in errors. Throws a TextError for text that is no YAML, has a key twice, or has no
-// end.
+// `file` is only named in errors. Throws a TextError for text that is no YAML, has a key twice, or is larger
+// than any file of the game.
 TextNode ParseTextTree(std::string_view text, const std::string& file);
 TextNode ReadTextTree(const std::filesystem::path& file, const std::string& name);
 

@@ -12,8 +12,8 @@ namespace engine {
 
 class WorkQueue {
 public:
-    // What the work gives, or throws, is for whoever asks the future. It must need nothing that the game
-    // changes.
+    // What the work gives, or throws, is for whoever asks the future. The work must need nothing that the
+    // game changes.
     template <class Work>
     std::future<std::invoke_result_t<Work>> Do(Work work) {
         std::packaged_task<std::invoke_result_t<Work>()> task(std::move(work));

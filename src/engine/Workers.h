@@ -14,7 +14,8 @@ class Workers {
 public:
     explicit Workers(std::int32_t helpers);
 
-    // For the whole program: none where there is only one processor, as its owner then does everything alone.
+    // The threads for the whole program: none where there is only one processor, as the caller then does
+    // everything alone.
     static Workers& All();
 
     // Does the parts from 0 on, several at a time, and returns when all are done. The caller's thread takes

@@ -352,10 +352,11 @@ void World::RefreshRunning(Component& component) {
 // --- the tree ---
 
 void World::Move(const SceneObject& object) {
-    constexpr std::size_t MOST = 200;  // else everything is looked at anew; nobody may be looking at all
+    // With more moves everything is placed anew. Where nothing is drawn, nobody ever takes them.
+    constexpr std::size_t MOST = 200;
     ++moves_;
-    // Where nobody has looked since it was last moved, that is still known. Templates are in no scene, and
-    // the dead are no longer seen, though their last hooks may move them.
+    // An object whose place nobody has asked for since its last move is still known as moved. Templates are
+    // in no scene, and the dead are no longer seen, though their last hooks may move them.
     if (!object.worldValid_ || !object.scene_ || !object.alive()) return;
     if (object.active_ && moved_.size() < MOST)
         moved_.push_back(&object);
@@ -380,7 +381,7 @@ void World::MoveTo(SceneObject& object, SceneObject* parent, Scene* scene) {
     });
     object.MarkMoved();
     RefreshActivity(object);
-    if (parent && !parent->alive()) doomed_.push_back(held);  // it came too late, and goes with the others
+    if (parent && !parent->alive()) doomed_.push_back(held);  // a dying parent takes it along
 }
 
 void World::Kill(SceneObject& tree) {
@@ -424,7 +425,7 @@ void World::Remove(SceneObject& tree) {
     const Ref<SceneObject> held(&tree);
     std::vector<Ref<SceneObject>> objects;
     tree.Walk([&](SceneObject& object) {
-        // What is being removed already, from whose hook this call came, is left alone.
+        // An object that is being removed already, whose hook has made this call, is left alone.
         if (std::exchange(object.removed_, true)) return false;
         object.alive_ = false;  // also what was added to the dead
         for (const auto& component : object.components_) component.get()->alive_ = false;

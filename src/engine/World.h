@@ -94,10 +94,10 @@ public:
     std::uint64_t shapeStamp() const { return stamp_; }
     void Touch() { ++stamp_; }
     void Move(const SceneObject& object);
-    // The tops of what has moved since the last call; valid as long as the shape is the same.
+    // The topmost objects of what has moved since the last call; valid as long as `shapeStamp` is the same.
     std::vector<const SceneObject*> TakeMoved() { return std::exchange(moved_, {}); }
 
-    // While it lives, what is created without a parent joins this object's scene.
+    // While the scope lives, what is created without a parent joins the scene of its creator.
     class CreatorScope {
     public:
         explicit CreatorScope(const Object* creator);

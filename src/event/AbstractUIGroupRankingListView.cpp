@@ -37,7 +37,7 @@ void AbstractUIGroupRankingListView::InitView() {
 void AbstractUIGroupRankingListView::EnableView() {
     UIView::EnableView();
     PutRowsInPlace();
-    UpdateScrollView(true);  // hidden rows have no extent to hold the list in
+    UpdateScrollView(true);  // while they were hidden, the rows gave the list no bounds
 }
 
 void AbstractUIGroupRankingListView::ResetView() {
@@ -59,14 +59,14 @@ void AbstractUIGroupRankingListView::UpdateScrollView(bool canSetPlayerPos) {
 
 void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn) {
     if (!locatorTween_) return;
-    if (!object().active()) {  // it would set out only when the page is shown: put it at its end
+    if (!object().active()) {  // a tween of a hidden page stands still: put it at its end
         locatorTween_->Play(isIn);
         locatorTween_->Rewind();
     }
     locatorTween_->Play(!isIn);
 }
 
-// ---- Its time
+// ---- The timer
 
 void AbstractUIGroupRankingListView::StartTimer(std::int64_t endTime) {
     ShowCounting(false);
@@ -143,7 +143,7 @@ bool AbstractUIGroupRankingListView::HasPlayerMoved() {
     return place && std::exchange(playerLocater_, place) != place;
 }
 
-// On a hidden page rows cannot slide, and whoever was on the way has stopped there.
+// Rows do not slide while their page is hidden, and a slide that was under way has stopped.
 void AbstractUIGroupRankingListView::PutRowsInPlace() const {
     for (const Row& row : contentsList_) {
         const ObjectRef place = FindPlace(row->user()->rank);

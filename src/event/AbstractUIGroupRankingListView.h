@@ -1,5 +1,6 @@
-// A live ranking beside the reels: the members of the player's group, each in the place of its rank, and how
-// long it still goes on. Places are the objects "Locator01", "Locator02" …; who has none is not shown.
+// A live ranking beside the reels: the members of the player's group, each in the place of its rank, and the
+// time that the ranking still has. Places are the objects "Locator01", "Locator02" …; a player without a
+// place is not shown.
 #pragma once
 
 #include "core/SceneObjects.h"
@@ -20,7 +21,7 @@ public:
     void ResetView() override;  // builds all rows anew
     virtual void UpdateRankingView() = 0;
 
-    void UpdateScrollView(bool canSetPlayerPos);  // to the player's own row, if wanted
+    void UpdateScrollView(bool canSetPlayerPos);  // to the player's own row, if allowed
     void PlayLocatorTween(bool isIn);             // the rows stay where they are while the panel slides
 
 protected:
@@ -45,7 +46,7 @@ protected:
     void CreateUserContentForEventRanking(const User& user, bool isEventGroupRanking,
                                           std::int32_t groupUserCount);
     void UpdateCreatedUserContents() const;
-    bool HasPlayerMoved();  // to another place, since the last time
+    bool HasPlayerMoved();  // to another place, since the last call
     void RemoveAllUserContents();
 
     std::vector<Row> contentsList_;
@@ -58,7 +59,7 @@ private:
     void PutRowsInPlace() const;
 
     ObjectRef playerLocater_;
-    ObjectRef contentForm_;  // a row
+    ObjectRef contentForm_;  // rows are copied from it
     Ref<PositionTween> locatorTween_;
     Ref<Grid> grid_;
     Ref<ScrollView> scrollView_;

@@ -102,7 +102,7 @@ void AbstractUIGroupRankingPanel::RecreateRankingUI() {
     resetCoroutine_ = StartRoutine(RecreateCoroutine());
 }
 
-// It comes back open, unless that would cover the reels of a player who has folded it.
+// The panel comes back open, unless that would cover the reels of a player who has folded it.
 Routine AbstractUIGroupRankingPanel::RecreateCoroutine() {
     constexpr double SLIDE = 0.6, REST = 1;
     const bool opens = isInside_ || HasRoomBesideReels();
@@ -113,7 +113,7 @@ Routine AbstractUIGroupRankingPanel::RecreateCoroutine() {
     co_await GameSeconds(SLIDE);
 
     ResetTabView();
-    if (opens) PlayLocatorTweens(true);  // it may have been folded
+    if (opens) PlayLocatorTweens(true);  // the panel may have been folded
     co_await GameSeconds(REST);
 
     TurnArrow(opens ? ARROW_TO_EDGE : ARROW_TO_SCREEN);

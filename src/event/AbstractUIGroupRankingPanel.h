@@ -17,7 +17,7 @@ public:
     virtual Vec3 TAB_LEFT_POSITION() const { return {155, 0, 0}; }  // only its tab is seen
     virtual Vec3 OUT_SIDE_POSITION() const { return {200, 0, 0}; }
 
-    // It leaves, builds its lists anew, and comes back.
+    // The panel slides out, builds its lists anew, and comes back.
     virtual void RecreateRankingUI();
 
     bool isOpen() const { return isInside_; }
@@ -32,14 +32,15 @@ protected:
     virtual void InitObserver() = 0;
     virtual void ResetTabView();
     virtual Routine RecreateCoroutine();
-    virtual void StartInitMoveCoroutine();  // folds by itself after a while
+    virtual void StartInitMoveCoroutine();  // folds the panel after a while
     virtual void OnRecreated() {}
     static bool HasRoomBesideReels();  // else an open panel lies over them
 
     Ref<UITabHandler> tabHandler_;
 
 private:
-    Vec3 outSideMoveSpeed() const { return (TAB_LEFT_POSITION() - IN_SIDE_POSITION()) * 2.0F; }  // a second
+    // In units a second.
+    Vec3 outSideMoveSpeed() const { return (TAB_LEFT_POSITION() - IN_SIDE_POSITION()) * 2.0F; }
     Vec3 inSideMoveSpeed() const { return (IN_SIDE_POSITION() - TAB_LEFT_POSITION()) * 2.0F; }
 
     void OnClickMoveButton();

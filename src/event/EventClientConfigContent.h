@@ -22,12 +22,12 @@ public:
 
 class AbstractUIEventClientConfigContent : public SceneObjectBase, public IEventClientConfigContent {
 public:
-    // None and an empty one change nothing.
+    // A config that is null or empty changes nothing.
     void SetClientConfig(const StageEventClientConfigParam& clientConfigParam) override;
 
 protected:
     virtual void SetClientConfigContent() = 0;  // shows the look
-    void FollowShownEvent();                    // unless it has a look
+    void FollowShownEvent();                    // unless a look was handed over
 
     StageEventClientConfigParam clientConfigParam_{nullptr};
 };
@@ -38,7 +38,7 @@ protected:
     void SetClientConfigContent() override;
 };
 
-// Its sprites come in pairs, "…On" and "…Off"; the table may name either.
+// The button's sprites come in pairs, "…On" and "…Off"; the table may name either.
 class UIEventColorButton : public AbstractUIEventClientConfigContent {
 protected:
     void OnStart() override;

@@ -9,7 +9,7 @@ namespace Kd521 {
 class EventExpBoostManager {
 public:
     static WorkEventList::Events validEvents();
-    // The windows of the events that are open.
+    // The windows that tell of the events that run now.
     static Ref<InfoWindowManager> CreateInfoWindow();
     static float boostRatio();
     static void UseExpBoostItem(const Callback<>& callback) {}  // there are no such items

@@ -59,7 +59,7 @@ bool UIEventRewardPuzzleCompleteCardView::CanDisplayLockView() const {
     return CardDataManager::IsComplete() && cardParam() && !cardParam().IsNull() && !cardParam().IsOwned();
 }
 
-// ---- All of an event
+// ---- All cards of an event
 
 void EventRewardCardsInitializer::OnStart() {
     using Type = StageEventRankingType::ID;
@@ -94,7 +94,7 @@ void EventRewardCardsInitializer::InitExchangePrizeCards(const std::string& even
     }
 }
 
-// The last sheet first.
+// The cards come in the order of their sheets, the last sheet first.
 void EventRewardCardsInitializer::InitPuzzleCards(const std::string& eventID) {
     const auto views = object().GetComponentsInChildren<UIEventRewardPuzzleCompleteCardView>();
     auto view = views.begin();

@@ -13,7 +13,7 @@ class SpecialEffectCardAbilityLabelColor;
 class UICardDetailWindowButton;
 class UIEventRewardPuzzleCompleteCardGauge;
 
-// What a tap on such a card opens.
+// What a tap on an event's reward card opens.
 class CardClickActionType {
 public:
     MEMBER_ENUM(ID, NULL_, CARD_DETAIL_WINDOW, CARD_OBTAIN_WINDOW)

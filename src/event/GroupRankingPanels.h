@@ -19,7 +19,7 @@ private:
                     onlyDailyGroupRankingPanel_)
 };
 
-// Over the reels it begins folded.
+// The rankings of the day and the quick tournament. The panel begins folded where it would cover the reels.
 class UIShortGroupRankingPanel : public AbstractUIGroupRankingPanel {
 public:
     void Init() override;
@@ -36,7 +36,7 @@ private:
     TEMPLATE_FIELDS(UIShortGroupRankingPanel)
 };
 
-// It shows itself for a while when the play begins.
+// The rankings of an event. The panel stands open for a while when the play begins.
 class UIEventGroupRankingPanel : public AbstractUIGroupRankingPanel {
 public:
     void Init() override;
@@ -50,7 +50,7 @@ private:
     std::string eventID_;
 };
 
-// Shows the ranking to which the mission adds most.
+// Opens the tab of the ranking to which the running mission adds most.
 class UIEventGroupRankingTabHandler : public UITabHandler {
 public:
     void EnableFirstTab() override;

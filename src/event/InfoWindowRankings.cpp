@@ -44,7 +44,7 @@ void InfoWindow_RankingResult::OnRankUpdate(bool isSucceeded) {
     UIRankingResultWindowEx::CreateUI({this, &InfoWindow_RankingResult::ShowResult});
 }
 
-// The chips appear all the same.
+// The chips that the ranking has won appear in the wallet all the same.
 void InfoWindow_RankingResult::FinishWithoutResult() {
     Work::chip()->ReleaseActingBuffer(UIRankingResultWindow::WINDOW_NAME);
     SetStepFinish();
@@ -54,7 +54,7 @@ void InfoWindow_RankingResult::ShowResult() {
     UIRankingResultWindow::CreateUI({this, &InfoWindow_RankingResult::AskForRating});
 }
 
-// Only players who are pleased, and only once.
+// Only players with a good rank are asked, and only once.
 void InfoWindow_RankingResult::AskForRating() {
     constexpr std::int32_t LAST_GOOD_RANK = 3;
     const bool wasAsked = Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_DISPLAY_ARE_YOU_LOVING);

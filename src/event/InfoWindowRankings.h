@@ -10,7 +10,7 @@ public:
     using InfoWindowBase::InfoWindowBase;
     static bool IsValid(const InfoParamData& row = nullptr);
 
-    // Shows it outside the queue, while the player is led by the hand. Over when it has been seen.
+    // Shows the result without the lobby's queue, if there is one. Ends when the player has seen it.
     static Routine CreateCoroutine();
 
 private:

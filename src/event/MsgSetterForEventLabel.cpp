@@ -28,7 +28,7 @@ std::string DayOf(std::int64_t ticks) {
 
 void MsgSetterForEventLabel::SetMessage(const std::string& text) {
     StageEventParam event = Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
-    // One that has ended is still shown for two days.
+    // An event that has ended is still shown for two days.
     if (Work::stageEvent() && event.isEmpty()) event = Work::stageEvent()->GetValidDisplayParam();
     const std::string item = MsgManager::GetText(event.itemMessageID());
     std::string message = text;

@@ -56,7 +56,7 @@ void RankingHistoryModel::CreateRankingView() {
     known == rankings_.end() ? Ask(key) : Show(known->second);
 }
 
-// The window may have closed, and the player may look at something else by then.
+// When the answer comes, the window may have closed, or the player may look at another ranking.
 void RankingHistoryModel::Ask(const Key& key) {
     GameConnectionManager::GetEventRanking(
         key.first, RankingGroupType::ID_TO_NAME(key.second),

@@ -40,7 +40,7 @@ void AbstractUIEventItemIcon::SetClientConfigContent() {
 }
 
 void AbstractUIEventItemIcon::SetEventItemIcon() {
-    if (!clientConfigParam_.isAddressable()) return;  // the template has it
+    if (!clientConfigParam_.isAddressable()) return;  // the template has the right icon
     ShowAsync(AddressUtility::GetCurrentEventItemAtlasIconAddress(clientConfigParam_),
               clientConfigParam_.itemSprite());
 }

@@ -26,18 +26,18 @@ private:
 
     ReferenceEventTermType::ID eventTermType_ = ReferenceEventTermType::ID::VALID_TERM_ONLY;
     bool useSmallIconAtlas_ = false;  // which all events share
-    std::int32_t load_ = 0;           // the newest one: only it may show something
+    std::int32_t load_ = 0;           // number of the newest load: only that one may show its picture
 
     TEMPLATE_FIELDS(AbstractUIEventItemIcon, eventTermType_, useSmallIconAtlas_)
 };
 
-// The sprite on its object.
+// Changes the sprite on its own object.
 class UIEventItemIcon : public AbstractUIEventItemIcon {
 protected:
     void ResetIcon() override;
 };
 
-// All on its object and below it.
+// Changes all sprites on its object and below it.
 class UIEventItemIcons : public AbstractUIEventItemIcon {
 protected:
     void ResetIcon() override;
@@ -54,7 +54,7 @@ private:
     Task<void> ShowAsync(std::string address);
 };
 
-// Beside the reels: there only in missions that bring the event's item. Once hidden it stays hidden.
+// An object beside the reels, there only in missions for the event's item. Once hidden it stays hidden.
 class DieIfNotRelatedEventItemMission : public SceneObjectBase {
 protected:
     void OnStart() override { FrameUpdate(); }

@@ -69,7 +69,7 @@ void UILobbyEventRankingTabView::CreateLists() {
     }
 }
 
-// As the server has ranked them.
+// Each list keeps the order in which the server has ranked its players.
 void UILobbyEventRankingTabView::ShowRankings(const LeaderBoardResponseParam& rankings) {
     const bool isGroup = groupType == RankingGroupType::ID::GROUP;
     const bool isEmpty = !rankings.groupRankingList() || rankings.groupRankingList().empty();

@@ -27,7 +27,7 @@ private:
     ObjectRef payoutTopNForm;  // what the lists are copied from
     ObjectRef itemTopNForm;
     ObjectRef locator;
-    ObjectRef notice;  // instead of lists without anybody
+    ObjectRef notice;                                                        // shown when the lists are empty
     std::vector<std::pair<std::string, Ref<UIScoreTopNScrollView>>> lists_;  // by type
 
     TEMPLATE_FIELDS(UILobbyEventRankingTabView, groupType, payoutTopNForm, itemTopNForm, locator, notice)
@@ -37,7 +37,7 @@ class UIEventLeaderBoard : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "EventLeaderBoard";
 
-    // Without rankings the server is asked for them.
+    // Without `known` rankings the server is asked for them.
     static void CreateUI(const StageEventParam& stageEvent, Callback<> onClose = {},
                          const LeaderBoardResponseParam& known = nullptr);
     std::string windowName() const override { return WINDOW_NAME; }
@@ -49,7 +49,7 @@ private:
     TEMPLATE_FIELDS(UIEventLeaderBoard, views)
 };
 
-// Stands on the banner of its event.
+// Opens the rankings of an event from its banner.
 class UIEventLeaderBoardButton : public UICommonButton {
 public:
     void InitStageEventParam(const StageEventParam& event) { stageEventParam = event; }

@@ -1,4 +1,4 @@
-// Dresses a ranking of an event in its colours, with the card that its best win.
+// Dresses a ranking of an event in its colours, with the card that its best players win.
 #pragma once
 
 #include "core/SceneObjectBase.h"
@@ -23,7 +23,7 @@ public:
 
 class UIEventRankingDecoration : public SceneObjectBase {
 public:
-    // Of other types than payouts and items only the card.
+    // Rankings of other types than payouts and items get only the card.
     void SetDecoration(const StageEventParam& event, StageEventRankingType::ID type,
                        RankingGroupType::ID group);
 

@@ -18,7 +18,7 @@ protected:
     std::int64_t count_ = 0;
 };
 
-// A card of the event's store is bought at once: there is no way to it.
+// A card of the event's store is bought at once: there is no progress to show.
 class UIEventRewardExchangeStoreCardGauge : public UIEventRewardCardGauge {
 public:
     float ratio() const override { return 0; }

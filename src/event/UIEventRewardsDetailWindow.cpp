@@ -45,7 +45,8 @@ Task<void> UIEventRewardsDetailWindow::CreateUI(Callback<> onClose, std::string 
     window->CreateItemCollectRewardsListSimple();
 }
 
-// The list starts after its window, and goes to its beginning then.
+// The list starts one frame after its window and scrolls to its beginning then: only after that can it be
+// scrolled to the target.
 void UIEventRewardsDetailWindow::UpdateInit() {
     if (!std::exchange(hasListStarted_, true)) return InitRankingTop3Cards();
     InitScrollToTarget();
@@ -109,7 +110,7 @@ std::optional<std::int32_t> UIEventRewardsDetailWindow::CenterOf(std::int32_t ta
     return target < ENABLE_CENTERING_INDEX ? std::nullopt : std::optional(target);
 }
 
-// The cell comes into the middle, as far as the list reaches.
+// Puts the target's cell into the middle, as far as the list reaches.
 void UIEventRewardsDetailWindow::InitScrollToTarget() {
     const auto list = GetComponentInChildren<UISimpleScrollView>(true);
     const auto center = CenterOf(GetTargetIndex(prizes_), static_cast<std::int32_t>(prizes_.size()));

@@ -14,17 +14,18 @@ class UICardDetailWindowButton;
 class UIEventRewardsDetailWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "EventRewardsDetail";
-    static constexpr std::int32_t ENABLE_CENTERING_INDEX = 2;      // the first that the list scrolls to
-    static constexpr std::int32_t ENABLE_CENTERING_END_INDEX = 2;  // so many at the end share one place
+    static constexpr std::int32_t ENABLE_CENTERING_INDEX = 2;      // the first prize that the list scrolls to
+    static constexpr std::int32_t ENABLE_CENTERING_END_INDEX = 2;  // so many last prizes share one place
 
-    // Of the event on whose map the player is. One that cannot be opened is over at once.
+    // Without an ID, the prizes of the event on whose map the player is. A window that cannot be opened
+    // counts as closed.
     static Task<void> CreateUI(Callback<> onClose = {});
     static Task<void> CreateUI(Callback<> onClose, std::string eventID);
     std::string windowName() const override { return WINDOW_NAME; }
 
-    // Of the first prize for which the player has too few items, else the last one; -1 without prizes.
+    // The index of the first prize for which the player has too few items, else the last; -1 without any.
     static std::int32_t GetTargetIndex(const std::vector<ExchangePrizeDataParam>& prizes);
-    // Where the list is centred, or none when it stays at its beginning.
+    // The index on which the list is centred, or none when it stays at its beginning.
     static std::optional<std::int32_t> CenterOf(std::int32_t target, std::int32_t count);
     static bool IsLit(std::int32_t target, std::int32_t count) { return target >= 0 && target < count - 1; }
 

@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-// A label for each digit.
+// The time left, with a label for each digit.
 class UIEventTimeLeftTimerHHMMSS : public SceneObjectBase {
 protected:
     void OnCreate() override { FrameUpdate(); }
@@ -35,7 +35,7 @@ private:
     TEMPLATE_FIELDS(UIEventTimeLeftTimerOneLineHHMMSS, label, eventID)
 };
 
-// Never shows them again.
+// Hides its objects when no stage event runs, and never shows them again.
 class InactiveObjectsIfNoValidEvents : public SceneObjectBase {
 protected:
     void OnActivate() override;

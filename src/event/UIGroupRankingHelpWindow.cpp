@@ -52,7 +52,7 @@ void UIGroupRankingHelpWindow::UpdateInit() {
     AbstractRankingHelpWindow::UpdateInit();
 }
 
-// ---- Those of an event
+// ---- The rankings of an event
 
 Task<void> UIEventGroupRankingInfoWindow::CreateUI(Callback<> onClose) {
     return Open<UIEventGroupRankingInfoWindow>(std::move(onClose));

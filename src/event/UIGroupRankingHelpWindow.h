@@ -8,7 +8,7 @@ namespace Kd521 {
 
 class AbstractRankingHelpWindow : public UIBoardBase {
 protected:
-    // One that cannot be opened is over at once.
+    // A window that cannot be opened counts as closed.
     template <class T>
     static Task<void> Open(Callback<> onClose);
     virtual const char* windowName() const = 0;

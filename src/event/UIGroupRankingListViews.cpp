@@ -41,7 +41,7 @@ void UIDailyGroupRankingListView::UpdateRankingView() {
     if (!isInit()) return;
     AddNewRankingUser(Work::ranking()->workRankUsers(), false);
     UpdateCreatedUserContents();
-    if (HasPlayerMoved()) UpdateScrollView(true);  // the list is longer than what is seen of it
+    if (HasPlayerMoved()) UpdateScrollView(true);  // keeps the player's row in sight
 }
 
 void UIDailyGroupRankingListView::InitTimer() {
@@ -59,13 +59,13 @@ void UIDailyGroupRankingListView::OnClickHelpButton() {
     UIGroupRankingHelpWindow::CreateUI();
 }
 
-// ---- Those of an event
+// ---- The rankings of an event
 
 bool UIEventGroupRankingListView::IsGrouped() const {
     return Work::eventGroupRanking()->IsGrouped(eventID_);
 }
 
-// Without a group it is tried again each time the page is shown.
+// Without a group the view does not count as initialised, so this runs again each time the page is shown.
 void UIEventGroupRankingListView::InitView() {
     eventID_ = Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID()).eventID();
     const StageEventRankingParam ranking =

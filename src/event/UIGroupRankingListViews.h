@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-// When the day is over it stays as it was until there is a new group.
+// When the day is over the list stays as it was until there is a new group.
 class UIDailyGroupRankingListView : public AbstractUIGroupRankingListView {
 public:
     void InitView() override;
@@ -44,7 +44,7 @@ private:
 
     std::string rankingType_;  // "TOTAL_PAYOUT" or "ITEM_COLLECT"
     ObjectRef payoutTitleIcon_, eventItemTitleIcon_;
-    Ref<UICollectionCardImage> rewardCard_;  // what the best win
+    Ref<UICollectionCardImage> rewardCard_;  // what the best players win
     std::string eventID_;
 
     TEMPLATE_FIELDS(UIEventGroupRankingListView, rankingType_, payoutTitleIcon_, eventItemTitleIcon_,

@@ -19,9 +19,9 @@ void UIGroupRankingUserContent::UpdateContent() {
     UpdatePreUserParam();
 }
 
-// ---- Its way
+// ---- Sliding
 
-// The list: the row stands in the place of its rank, which stands in the list.
+// The list that holds the places: the row is a child of its place, which is a child of the list.
 const ObjectRef& UIGroupRankingUserContent::rootLocator() {
     SceneObject* const place = object().parent();
     if (!rootLocator_ && place) rootLocator_ = place->parent();
@@ -32,7 +32,7 @@ void UIGroupRankingUserContent::UpdatePosition() {
     if (preUserParam_->rank == curUserParam_->rank || !object().active() || !rootLocator()) return;
     const ObjectRef place = SafeFindChildren(rootLocator(), fmt::format("Locator{:02}", curUserParam_->rank));
     if (!place) return;
-    StopRoutine(move_);  // it goes on from where it is
+    StopRoutine(move_);  // the row goes on from where it is
     move_ = StartRoutine(MoveTo(place, place->position() - object().parent()->position()));
 }
 
@@ -70,7 +70,7 @@ void UIGroupRankingUserContent::SetDepth(std::int32_t depth) {
     for (const auto& panel : all->GetComponentsInChildren<Panel>(true)) panel->SetDepth(depth);
 }
 
-// So that the list's edges cut it anew.
+// Switches the row's parts off and on, so that the list's edges clip them anew.
 void UIGroupRankingUserContent::Redraw() {
     const ObjectRef all = SafeFindChildren(&object(), "all");
     SetActiveChildren(all, false);

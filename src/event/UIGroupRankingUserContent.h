@@ -17,9 +17,9 @@ public:
     const Ref<WorkRankUser>& user() const { return curUserParam_; }
     void set_user(const Ref<WorkRankUser>& user) { curUserParam_ = user; }
 
-    void UpdateContent();  // follows what has changed in its entrant
+    void UpdateContent();  // follows the changes of its entrant
     void UpdatePosition();
-    Task<void> TweenDestroyAsync();  // fades out; nothing happens without its tweens
+    Task<void> TweenDestroyAsync();  // fades the row out; without tweens it stays
     void SetUserProfileButton(const std::string& searchID, bool isMe) override {
         SetLiveProfileButton(searchID, isMe);
     }

@@ -30,7 +30,7 @@ void UIEventMissionInfoWindow::UpdateInit() {
     changeMapButton_->AddDeleTriggerEvent({this, &UIEventMissionInfoWindow::OnClickChangeMap});
 }
 
-// The button leads to the map by itself, which ends an announcement.
+// The button changes the map by itself. An announcement ends with the map and only has to be marked as read.
 void UIEventMissionInfoWindow::OnClickChangeMap() {
     if (isUpdateInfo())
         SendOpenedUpdateInfoID();

@@ -11,7 +11,7 @@ class UIHowToCollectEventItemWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "HowToCollectEventItem";
 
-    // One that cannot be opened is over at once.
+    // A window that cannot be opened counts as closed.
     static Task<void> CreateUI(Callback<> onClose = {});
     std::string windowName() const override { return WINDOW_NAME; }
 
@@ -24,7 +24,7 @@ protected:
     void OnClickButton() override { UIHowToCollectEventItemWindow::CreateUI(); }
 };
 
-// Announces the event. Opened from a help button, the way to the map closes it, too.
+// Announces the event. If a help button has opened it, the button to the event's map closes it, too.
 class UIEventMissionInfoWindow : public UIUpdateInfoWindow {
 protected:
     void UpdateInit() override;

@@ -15,7 +15,7 @@ class UIDailyRankingBoard : public UICommonWindow {
 public:
     static constexpr std::int32_t PRE_DAILY_RANKING_ID = 1;  // of the day before
     static constexpr std::int32_t DAILY_RANKING_ID = 0;
-    static constexpr std::int32_t NOT_USE_RANKING_ID = -1;  // whichever comes
+    static constexpr std::int32_t NOT_USE_RANKING_ID = -1;  // the first one of its type, whatever its id
 
 protected:
     void UpdateInit() override;
@@ -38,7 +38,7 @@ class UILeaderBoardWindow : public UIDailyRankingBoard {
 public:
     static constexpr const char* WINDOW_NAME = "LeaderBoard";
 
-    // One that cannot be opened is over at once.
+    // A window that cannot be opened counts as closed.
     static Task<void> CreateUI(Callback<> onClose = {});
     std::string windowName() const override { return WINDOW_NAME; }
 

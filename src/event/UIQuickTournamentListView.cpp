@@ -23,8 +23,8 @@ void UIQuickTournamentListView::InitView() {
         SetRoundInfo(tournament->GetCurrentPlayingRankingParam());
     tournament->OnUpdateUI();
 
-    subscriptions_.End();  // of the list before
-    // Two frames in a row can bring something new, such as an answer and then a win.
+    subscriptions_.End();  // those of an earlier InitView()
+    // Each frame, not on changes: two frames in a row can bring news, such as an answer and then a win.
     WatchEachFrame(*this, [this] {
         if (isEnabled() && Work::QuickTournament() && Work::QuickTournament()->CanUpdate()) UpdateListView();
     }).EndWith(subscriptions_);
@@ -84,7 +84,7 @@ bool UIQuickTournamentListView::PlayReturnAnimIfNeeded() {
     return true;
 }
 
-// ---- Its rows
+// ---- Rows
 
 void UIQuickTournamentListView::UpdateRankingView() {
     if (!isInit()) return;
@@ -109,7 +109,7 @@ void UIQuickTournamentListView::Regroup(const RankUsers& users) {
     }
 }
 
-// ---- What stands above them
+// ---- Timer and labels above the rows
 
 void UIQuickTournamentListView::InitTimer() {
     const QuickTournamentResponse round = Work::QuickTournament()->GetCurrentPlayingRankingParam();

@@ -1,5 +1,5 @@
-// The round of the quick tournament that is played, beside the reels. Each round comes in by itself. When its
-// time is over the list waits, counting, until the player has seen the result.
+// The current round of the quick tournament, beside the reels. A new round slides in by itself. When the time
+// of a round is over the list waits, counting, until the player has seen the result.
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"

@@ -44,7 +44,7 @@ void UIQuickTournamentResult::SetResult(const QuickTournamentResultParam& result
     if (isPaid_) buttonText_->SetMessageToUILabel("MSG_ID_GAME_COMMON_BTN_OK", MsgType::ID::MSG_TYPE_GAME);
 }
 
-// Crowns end with that of the fourth.
+// All places after the third share the fourth crown.
 void UIQuickTournamentResult::ShowRank() {
     constexpr auto SIZE = UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE;
     UISpriteUtil::ChangeSprite(rankSprite_, RankingUtil::GetRankNumberSpriteName(rank_), SIZE);
@@ -120,7 +120,7 @@ void UIQuickTournamentResult::ReleaseReward() {
     tournament->OnGetRewardBuffers(round);
 }
 
-// One that the scene takes along must not keep the chips.
+// A window that is removed with its scene must release the chips, too.
 void UIQuickTournamentResult::OnRemove() {
     if (!std::exchange(isReleased_, true)) ReleaseReward();
     UICommonWindow::OnRemove();

@@ -15,7 +15,7 @@ class UIQuickTournamentResult : public UICommonWindow, public IAutoProceedable {
 public:
     static constexpr const char* WINDOW_NAME = "QuickTournamentResultEx";
 
-    // Over when it has closed. When it cannot be opened, the chips appear at once.
+    // Ends when the window has closed. When it cannot be opened, the chips appear at once.
     static Task<void> CreateUIAsync(QuickTournamentResultParam result);
     static Ref<UIQuickTournamentResult> CreateUI(const QuickTournamentResultParam& result);
 
@@ -46,7 +46,7 @@ private:
     std::int64_t reward_ = 0;
     ObjectRef headerChipObject_, rewardChipIconTransform_, headerChipIconTransform_;
     std::int32_t rank_ = 1;
-    bool isPaid_ = false;  // before the game was closed: nothing is left to collect
+    bool isPaid_ = false;  // in an earlier run of the game: nothing is left to collect
     bool isProceed_ = false;
     bool isReleased_ = false;
 

@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-// Nothing can be chosen while the server is asked.
+// The tab cannot be chosen while the server is asked.
 class UIRankingHistoryTab : public UITab {
 public:
     void EnableView() override;
@@ -41,7 +41,7 @@ class UIRankingHistoryWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "RankingHistory";
 
-    // Asks for the events first.
+    // Asks the server for the past events first.
     static void CreateUI(Callback<> onClose);
     std::string windowName() const override { return WINDOW_NAME; }
 
@@ -56,7 +56,7 @@ private:
     Ref<UIRankingHistoryTab> groupTab_, worldTab_;
     Ref<UIEventRankingDecoration> itemDecoration_, payoutDecoration_;
     Ref<UIScoreTopNScrollView> itemRanking_, payoutRanking_;
-    RefList<Panel> connectingPanels_;  // of the sign that the server is asked
+    RefList<Panel> connectingPanels_;  // of the sign that is shown while the server is asked
     RefList<MsgSetterForUILabel> noRankingLabels_;
 
     TEMPLATE_FIELDS(UIRankingHistoryWindow, selectBox_, tabHandler_, groupTab_, worldTab_, itemDecoration_,

@@ -39,14 +39,14 @@ std::int32_t MostRanks() {
     return std::max(GameDataManager::GetParam(GameParamType::ID::DAILY_RANKING_MEMBER_MAX, 20), 1);
 }
 
-// Of the place, from 1; nothing beyond the table.
+// The chips for a rank, which counts from 1; 0 beyond the table.
 std::int64_t RewardOf(std::int32_t rank) {
     const auto rewards = RankingRewardDataManager::GetRankingRewardParam(RankingRewardDataManager::DAILY);
     const auto place = static_cast<std::size_t>(rank);
     return place >= 1 && place <= rewards.size() ? rewards[place - 1].itemNum() : 0;
 }
 
-// The event that the ranking belonged to; else the day, or from when to when.
+// The name of the event that the ranking belonged to; else its day, or its first and last day.
 std::string WhatHasEnded() {
     const std::string& event = Work::ranking()->eventID();
     if (!event.empty()) return EventTitle(event, event);
@@ -70,7 +70,7 @@ void SetPicture(const ObjectRef& parent, const char* name, const std::string& sp
 void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
     if (const ObjectRef child = SafeFindChildren(parent, name)) child->SetActive(isShown);
 }
-// An event ranks two things, of which the player has been better in one.
+// An event ranks payouts and items; the result is that of the ranking in which the player did better.
 void ShowOccasion(const ObjectRef& window) {
     const auto& ranking = Work::ranking();
     const bool isEvent = !ranking->eventID().empty();
@@ -150,7 +150,7 @@ void UIRankingResultWindowEx::UpdateStay() {
     }
 }
 
-// Its animation destroys it in the end.
+// The closing animation destroys the window at its end.
 void UIRankingResultWindowEx::UpdateClose() {
     BoardManager::ReplaceMask(&object());
     if (HasOutParameter(animator_))
@@ -245,7 +245,7 @@ Task<void> UIRankingResultWindow::CreateUI(Callback<> callback) {
 }
 
 void UIRankingResultWindow::OnRemove() {
-    ReleaseReward();  // if it has gone without a tap
+    ReleaseReward();  // if the window was removed without a tap
     UIRankingResultWindowBase::OnRemove();
 }
 

@@ -15,7 +15,7 @@ namespace Kd521 {
 
 class MsgSetterForUILabel;
 
-// Goes by itself after a while. A tap leads to the end of its animation, another one closes it.
+// The scene. It closes by itself after a while. A tap leads to the end of its animation, another closes it.
 class UIRankingResultWindowEx : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "RankingResultEx";
@@ -77,7 +77,7 @@ private:
 
 class UIRankingResultWindow : public UIRankingResultWindowBase {
 public:
-    // A window that cannot be opened is over at once; what it would have handed out appears in the wallet.
+    // A window that cannot be opened counts as closed, and the chips of the reward appear in the wallet.
     static Task<void> CreateUI(Callback<> callback);
 
 protected:

@@ -79,15 +79,15 @@ void UIBacktoLobbyBannerContent::SetContent(const StageEventBannerDataParam& ban
     if (boxCollider_) boxCollider_->SetEnabled(true);  // nobody is held on the map of an event that is over
 }
 
-// Below the event's name, in place of the time that was left.
+// The mask lies below the event's name, in place of the time that was left.
 void UIBacktoLobbyBannerContent::CoverTimeOverMask() {
     if (timerObj_) timerObj_->SetActive(false);
     if (timeOverMask_) timeOverMask_->SetActive(true);
 }
 
-// ---- All
+// ---- All banners
 
-// The most important ones first.
+// Banners of a higher priority come first.
 void UIStageEventBanners::CreateBannerContents() {
     if (!Work::lobby()) return;
     if (Work::lobby()->isEventMap()) {

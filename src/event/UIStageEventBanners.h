@@ -21,7 +21,7 @@ public:
     }
 
 protected:
-    // As the banner of that event.
+    // Shows the banner of the event with that id.
     void SetContent(const StageEventBannerDataParam& bannerParam, bool isEnded, const std::string& eventID);
 
     Ref<Sprite> bannerSprite_;
@@ -33,7 +33,7 @@ private:
 
     Ref<UIEventColorLabel> colorLabel_;
     Ref<UIEventLeaderBoardButton> eventLeaderBoardButton;
-    ObjectRef lockView;  // while the player is led by the hand
+    ObjectRef lockView;  // during the tutorial
 
     TEMPLATE_FIELDS(UIStageEventBannerContent, bannerSprite_, colorLabel_, eventLeaderBoardButton, lockView)
 };
@@ -63,7 +63,7 @@ private:
     void CreateFromObject(const StageEventBannerDataParam& record, bool isEnded);
 
     Ref<UIBannerContent> banner_;             // what banners of events are copied from
-    Ref<UIBannerContent> backtoLobbyBanner_;  // used itself
+    Ref<UIBannerContent> backtoLobbyBanner_;  // shown itself, not copied
 
     TEMPLATE_FIELDS(UIStageEventBanners, banner_, backtoLobbyBanner_)
 };

@@ -33,7 +33,7 @@ private:
                     profileBtn)
 };
 
-// With the score as chips.
+// A row with the score as chips.
 class UITopNScrollViewContentForChip : public UITopNScrollViewContentBase {
 public:
     void SetData(const AbstractRankingUserParam& entrant) override;
@@ -44,7 +44,7 @@ private:
     TEMPLATE_FIELDS(UITopNScrollViewContentForChip, chipLabel)
 };
 
-// With the stage that has been reached, and when.
+// A row with the stage that the player has reached, and when.
 class UITopNScrollViewContentForStage : public UITopNScrollViewContentBase {
 public:
     void SetData(const AbstractRankingUserParam& entrant) override;

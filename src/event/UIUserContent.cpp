@@ -86,7 +86,7 @@ void UIUserContent::FrameUpdate() {
     SetBG(own);
 }
 
-// The first one is what the row was made with.
+// The first name that is seen needs no update: the row was made with it.
 void UIUserContent::FollowOwnName() {
     const std::string before = std::exchange(ownName_, Work::userInfo()->UserName());
     if (!before.empty()) InitUserNameLabel(ownName_);
@@ -202,7 +202,7 @@ Task<void> UIUserContent::SetBG(std::string cardID) {
     } else if (card_) {
         co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
         if (!alive() || !card_) co_return;
-        if (load != cardLoad_) {  // it has come too late, and perhaps over the newer one
+        if (load != cardLoad_) {  // this card came late, and perhaps over the newer one
             const CardDataParam newest = CardDataManager::GetCard(shownCard());
             if (newest.IsNull())
                 HideCard();

@@ -38,7 +38,7 @@ public:
     virtual void InitUserContent(const Ref<WorkRankUser>& user, bool isEventGroupRanking,
                                  std::int32_t groupUserCount);
 
-    // Rows of lists that nobody keeps.
+    // For entrants that no ranking keeps.
     void InitUserContentAsync(const ScoreRankingUserParam& entrant, bool isEventGroupRanking,
                               std::int32_t groupUserCount);
     void InitUserContentAsync(const StageProgressRankingUserParam& entrant, bool isEventGroupRanking);
@@ -51,7 +51,7 @@ public:
     void InitYouIcon(bool isMe);
     void InitScoreLabel(std::int64_t score);
     void InitStageLabel(std::int64_t stage);
-    void SetScoreLabel(std::int64_t score);  // counts to it
+    void SetScoreLabel(std::int64_t score);  // counts up or down to the score
     void InitFrame(bool isMe);
     void InitUserIcon(const std::string& facebookID);
     void InitRankUI(std::int32_t rank, bool isEventGroupRanking);
@@ -68,13 +68,13 @@ public:
 protected:
     void Reset() override;
     void FrameUpdate() override;
-    virtual void FollowOwnName();  // when it is another one than in the last frame
+    virtual void FollowOwnName();  // when the player has changed it
     // For rows that are made while their list is open: the button works in any case.
     void SetLiveProfileButton(const std::string& searchID, bool isMe);
 
     Ref<WorkRankUser> curUserParam_ = WorkRankUser::Create();
     Ref<WorkRankUser> preUserParam_ = WorkRankUser::Create();  // what was drawn last
-    std::string ownName_;                                      // the player's, whose row this is
+    std::string ownName_;                                      // the player's name, as last seen
 
     bool enableProfileButton_ = true;
     bool enableRank_ = true;
@@ -92,7 +92,7 @@ private:
     void ShowEdges(bool isShown);  // of the card
     void DimInNestedLists();
 
-    std::int32_t cardLoad_ = 0;  // the newest one
+    std::int32_t cardLoad_ = 0;  // number of the newest load of a card
 
     TEMPLATE_FIELDS(UIUserContent, enableProfileButton_, enableRank_, enableMyFrame_, usePlayerFavoriteCard,
                     scoreNumber_, nameLabel_, maxLabel_, youIcon_, card_, specialIcon_, bg_, acce00_,

@@ -28,7 +28,7 @@ void ConnectToFacebookWindow::OnCreate() {
 
 namespace {
 
-// No table knows the sounds yet.
+// The table of sounds is not loaded yet.
 void Click() {
     const auto& devices = Game::current().devices();
     devices.sound->Play({.clip = devices.sounds->Load("Sound/SE/SE_CLICK01.ogg"), .group = SEName::SE});

@@ -1,5 +1,5 @@
 // The first thing that a player sees on a new device: how to play, as a guest, with the social network, or
-// with Apple. The login waits for the choice. It is asked again only when a guest is to log in anew.
+// with Apple. The login waits for the choice. It comes again only when a guest is to log in anew.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -219,7 +219,7 @@ void Driver::Obey(const std::string& line) {
     if (!words.empty()) throw Failure{fmt::format("it takes only: {} {}", name, command->form)};
 }
 
-// Not one that restarts: the rest of it would be lost.
+// The file must not hold "restart": the rest of it would be lost.
 void Driver::ReadFile(Words& words) {
     const std::string path = words.Rest("the file");
     std::ifstream file(path);
@@ -242,7 +242,8 @@ void Driver::Print(std::string text) {
 
 void Driver::Advance(std::int64_t frames) {
     for (std::int64_t i = 0; i < frames && !game_.ended(); ++i) {
-        // However busy the machine is: a minute of the game's time passes within a moment.
+        // Answers arrive with the next frame, however busy the machine is: else a minute of the game's time
+        // could pass before them.
         if (!areAnswersLate_) game_.devices().http->WaitForAnswers(std::chrono::minutes(1));
         game_.RunFrame();
         if (afterFrame) afterFrame();
@@ -521,7 +522,8 @@ void Driver::Server(Words& words) {
     }
 }
 
-// A new device knows nobody; the social network knows its player there, too.
+// On a new device neither an account nor a login to the social network is stored, but the network knows its
+// player there, too.
 void Driver::StartAgain(Words& words) {
     if (!words.empty()) {
         if (words.Next("where") != "elsewhere") throw Failure{"it restarts here or elsewhere"};

@@ -27,7 +27,7 @@ public:
     // Carries out what standard input says. Gives the exit status: 1 after a command that failed.
     int Run(std::int32_t line = 0);
 
-    std::int32_t line() const { return line_; }  // that is being carried out
+    std::int32_t line() const { return line_; }  // the line that is being carried out
     std::function<void()> afterFrame;            // for who measures what frames cost
 
 private:

@@ -31,13 +31,13 @@ public:
         return Until(&GameMain::IsRun).With(&cancelOnDestroy.object());
     }
 
-    // The player has chosen an account.
+    // To be called when the player has chosen an account.
     static void OnSelectAccount();
-    // The restart scene is shown. A guest who is to log in again chooses the account first.
+    // To be called when the restart scene is shown. A guest who is to log in again chooses the account first.
     static void Restart();
 
-    // What the running stage event shows from its first moment on. Each raises the phase, whatever comes of
-    // it.
+    // Download what the running stage event shows from its first moment on. Each raises the phase, also when
+    // it fails.
     Task<void> DownloadCardAtlasAsync();
     Task<void> DownloadLoadingScreenAsync();
 
@@ -101,7 +101,7 @@ private:
     void AddDataManagers();
     void AddTables();
     std::int32_t GetCompletedDataManagersCount() const;
-    // The label holds the place of a name that the event's look gives.
+    // Downloads the assets of a label, in which `name` fills the placeholder.
     Task<void> DownloadAsync(std::string label, std::string (*name)(const StageEventClientConfigParam& look));
 
     // --- restarts ---

@@ -73,7 +73,7 @@ namespace Kd384 {
 template <class... Tables>
 void GameMain::AddDataManagers() {
     const auto add = [this](const Ref<SceneObjectBase>& table) {
-        if (table) listDataManager_.push_back(table);  // else a second one of its kind
+        if (table) listDataManager_.push_back(table);  // null for a second table of one kind
     };
     (add(CreateManager<Tables>(&object())), ...);
 }
@@ -101,7 +101,7 @@ Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {
     if (clearJsonCache) {
         co_await ResetupDataManager();
         co_await SetupDataManager();
-        // What is known of the player was made for the tables of before.
+        // What is known of the player was made for the former tables.
         co_await Work::InitByData([] {});
         GlobalValueManager::SetUserData(userData_);
     } else if (!isRestart) {
@@ -112,7 +112,8 @@ Routine GameMain::SetupJsonDataCoroutine(bool isRestart, bool clearJsonCache) {
     CompleteSubStep(SUB_STEP::DATA_MANAGER);
 }
 
-// Who plays after a restart may have chosen another language than whoever played before.
+// Reads the messages anew if whoever plays after a restart has chosen another language than whoever played
+// before.
 Task<void> GameMain::FollowLanguage() {
     co_await WaitUntilCompleted(SUB_STEP::USER_CONFIG);
     const MsgData known = MsgManager::GetMsgData(CommonMessageID::ButtonOK, MsgType::ID::MSG_TYPE_GAME);
@@ -143,7 +144,7 @@ Routine GameMain::SetupDataManager() {
     LocalDataManager::SaveJsonCaches();
 }
 
-// One that is complete does not count before those in front of it are.
+// Tables count in their order: one that is complete does not count before those in front of it are.
 std::int32_t GameMain::GetCompletedDataManagersCount() const {
     const auto isLoading = [](const auto& manager) { return !manager->isComplete(); };
     return static_cast<std::int32_t>(std::ranges::find_if(listDataManager_, isLoading) -

@@ -161,7 +161,7 @@ Routine GameMain::LoginAppleAccountEnumerator(bool isReset) {
     OnLoginWithAppleUserID(isReset);
 }
 
-// As often as the player wants to try.
+// Tries to open the account as often as the player wants.
 Routine GameMain::OpenAccount(LoginOperation login, void (*onFailure)(Action retry)) {
     Times().torvaneLogin().set_start(TimeUtil::utcTicks());
     while (!Work::account()->isLoginComplete()) {
@@ -250,7 +250,7 @@ Task<void> GameMain::StartLoginAsync() {
     };
     co_await SendLoginRequestAsync(NewObject<ApiGetCurrentStageEventRequest>(
         [](CurrentStageEventResponceParam answer) { Work::stageEvent()->SetCurrentStageEvent(answer); }));
-    // Reports expect these two, which the game has given up.
+    // Reports expect times for these two requests, which the game does not send.
     stampBoth(times.specialGift());
     stampBoth(times.chipsFriend());
     FirstTimes().set_specialGift(Now());
@@ -279,10 +279,10 @@ Task<void> GameMain::StartLoginAsync() {
     CompleteSubStep(SUB_STEP::USER_DATA);
 }
 
-// One that is given up counts as well: the player has been told, and the game can go on without it.
+// A request that is given up counts as well: the player has been told, and the game can go on without it.
 Task<void> GameMain::SendLoginRequestAsync(Ref<ApiRequestBase> request) {
     const std::string name = GameRequestCode::ID_TO_NAME(request->GetRequestCode());
-    auto time = Times().userData().Get<NanoTermLogParam>(name);  // none for those that came later
+    auto time = Times().userData().Get<NanoTermLogParam>(name);  // null for requests that reports do not know
     if (time) time.set_start(TimeUtil::utcTicks());
     co_await AsyncNetworkManager::SendRequestAsync(request);
     if (time) time.set_end(TimeUtil::utcTicks());

@@ -41,7 +41,8 @@ Routine SystemMain::CreateGameMain() {
     CreateManager<GameMain>(&object());
 }
 
-// The game's numbers are not loaded when this begins, so that mostly the wait is the usual one.
+// The table of the game's parameters is rarely loaded when this begins, so mostly the wait is
+// WAIT_TIME_LOGIN.
 Routine SystemMain::ReportLongLaunch() {
     const auto wait = static_cast<float>(
         GameDataManager::GetParam(GameParamType::ID::LOGIN_LOG_WAIT_TIME, WAIT_TIME_LOGIN));
@@ -56,7 +57,7 @@ Routine SystemMain::ReportLongLaunch() {
 
 namespace Kd384 {
 
-// The scene holds what is seen or filled by a template.
+// The scene holds what is seen or filled by a template. Managers that need no template are made here.
 Task<void> GameMain::LoadGameSystem() {
     co_await Templates::current().LoadScene("Scene/GameSystem");
     CreateManagers<SoundManager, ControlManager, BoardManager, UrlSchemeObserver, MobilePurchaseManager,

@@ -1,4 +1,4 @@
-// What the buttons and animators of every text can do.
+// What the buttons and animators of every template can call by name.
 #include "engine/Fields.h"
 #include "engine/Game.h"
 

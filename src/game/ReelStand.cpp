@@ -30,12 +30,13 @@ namespace {
 constexpr const char* AREA = "Scene/Casino000/Prefab/Slot/MachineArea.prefab";
 constexpr const char* MACHINES = "slot/machine/slotParam_001";
 
-// Of the clone that the game was built in: its assets stand beside the server.
+// The folder of the sources: the game's assets stand there beside the server.
 std::filesystem::path CloneFolder() {
     return engine::Templates::current().root().folders.front().parent_path();
 }
 
-// The game's own, in which the last of its asset folders holds what is downloaded.
+// The folder for the game's own files. The last of the asset folders, which holds what is downloaded, lies in
+// it.
 std::filesystem::path DataFolder() {
     return engine::Templates::current().root().folders.back().parent_path();
 }
@@ -74,7 +75,7 @@ void ReelStand::OnCreate() {
     Work::Create();
     Work::slot()->set_slotHandler(this);
 
-    // Some machines are downloaded.
+    // A server for the machines that are downloaded.
     const std::filesystem::path stand = DataFolder() / "stand";
     server::GameOptions options;
     options.settings = PjSystem::ServerSettings::Load(stand / "settings.json");
@@ -171,13 +172,14 @@ void ReelStand::Stop() {
     if (panel_) panel_->StopSpin();
 }
 
-// With what each kind of machine reveals afterwards, whenever there is something.
+// Starts the reels, with what this kind of machine reveals afterwards, whenever there is something.
 void ReelStand::StartSpin(bool isFast) {
     const std::int32_t start = results_->reachStartReelNum(), end = results_->reachEndReelNum();
     if (const auto questions = Cast<SlotPanelMostCollectedSpriteChange>(panel_)) {
         constexpr std::ptrdiff_t FEWEST = 4;
         CellList cells = results_->mostCollectedSpriteNameList();
         isRevealing_ = std::ssize(cells) >= FEWEST;
+        // One of the cells stops as what it is, as in the game.
         cells.erase(cells.begin());
         return questions->StartSpin(grid_, isFast, start, end, isRevealing_, cells,
                                     results_->mostCollectedSpriteName());

@@ -12,7 +12,7 @@ namespace game {
 
 class ServiceWindow : public Kd521::SystemWindow {
 public:
-    // One opens for each question from now on. Only developers choose how a service fails.
+    // From now on, a window opens for each question. Only developers choose how a service fails.
     static void OpenFor(engine::ServiceDesk& desk, bool offersFailures = false);
 
 protected:

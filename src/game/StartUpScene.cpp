@@ -18,7 +18,7 @@ Task<void> StartUpScene::StartUpAsync() {
     co_await SceneTransitionManager::WaitUntilTransitionCompleted(*this);
     co_await GameMain::WaitUntilRunStep(*this);
     SafeDestroy(World::current().Find("UI Root"));
-    // The title is shown when the game on the screen is over.
+    // If the player is in the little game, it covers the title until it is over.
     GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::TITLE,
                                       SceneTransitionManager::isMiniGameActive(), true);
 }

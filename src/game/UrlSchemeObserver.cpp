@@ -24,11 +24,11 @@ void UrlSchemeObserver::OnApplicationActive() {
     if (hasID && isNamed && !UsedUrlList.contains(UrlSchemeReceiver::ID())) SendRequest();
 }
 
-// Another link may have arrived before the answer.
+// The answer counts for the link that was sent: another one may have arrived meanwhile.
 void UrlSchemeObserver::SendRequest() {
     const auto onAnswer = [self = Ref(this), id = UrlSchemeReceiver::ID()](GameResponseParam answer) {
         const auto result = answer.result<GetGiftLinkItemResponse>();
-        // It is sent again when the player comes back the next time.
+        // The link is sent again when the player comes back the next time.
         if (!result || !result.success()) return;
         self.get()->UsedUrlList.insert(id);
         if (Work::specialGift()) Work::specialGift()->ForceUpdateSpecialGifts({});

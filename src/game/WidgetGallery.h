@@ -2,7 +2,7 @@
 //
 //     ./play --scene WidgetGallery
 //
-// It stands in for the parts of the game that lead them: the wallet, a boss, a mission.
+// The gallery stands in for the parts of the game that drive the widgets: the wallet, a boss, a mission.
 #pragma once
 
 #include "core/MsgText.h"

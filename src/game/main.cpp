@@ -24,7 +24,7 @@ constexpr const char* TITLE = "Quest Slots";
 
 // What opens when no other scene is asked for.
 constexpr const char* START_SCENE = "Scene/StartUp";
-// Developers have it beside all others.
+// Opens beside the first scene when the program is started with --debug.
 constexpr const char* DEBUG_SCENE = "Scene/Debug";
 
 struct Folders {
@@ -128,7 +128,7 @@ int Play(const game::Options& options, int argc, char** argv) {
         .isServerElsewhere = !options.server.empty(),
     };
     const float width = std::clamp(static_cast<float>(options.width), Display::MIN_WIDTH, Display::MAX_WIDTH);
-    // Mixers show it. A browser that the game opens has a name of its own.
+    // Sound mixers show this name. It is taken back for the browser that the game opens, which has its own.
     constexpr const char* SOUND_NAME = "PULSE_PROP_OVERRIDE_application.name";
     setenv(SOUND_NAME, TITLE, false);
     Game game = options.headless
@@ -173,7 +173,7 @@ int Play(const game::Options& options, int argc, char** argv) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    // What other threads draw and load would else leave holes of its own, a third of all memory.
+    // One heap for all threads: in heaps of their own, they would leave holes of a third of all memory.
     mallopt(M_ARENA_MAX, 1);
     setenv("ALSOFT_CONF", PROJECT_FOLDER "/src/engine/sound/alsoft.conf", false);
     try {

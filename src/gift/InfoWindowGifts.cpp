@@ -39,7 +39,7 @@ bool InfoWindow_ShareGift::IsValid(const InfoParamData&) {
 
 void InfoWindow_ShareGift::UpdateInit() {
     InfoWindowBase::UpdateInit();
-    // They may have been let go while other windows were open.
+    // The gifts may have been handed out while other windows were open.
     if (Work::lobby()->shareGifts().empty()) return SetStepFinish();
     if (Work::lobby()->isOnlyErrorShareGift())
         ShowFailure();

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(UIInvitedRoomNotice)
 REGISTER_COMPONENT(UIRoomFullNotice)
 REGISTER_COMPONENT(SlotSceneNoticeGenerator)
 
-// ---- What they share
+// ---- All notices
 
 void AbstractUISlotSceneNotice::OnStart() {
     okButton->SetDeleTriggerEvent({this, &AbstractUISlotSceneNotice::OnClickOKButton});
@@ -52,7 +52,7 @@ void UIInvitedRoomNotice::SetInviteData(const SlotWithOthersRoomInfoParam& info)
     roomID = info.roomID();
 }
 
-// How it ends is told by a later update of the play, or by a request that fails.
+// How the change of rooms ends is told by a later update of the play, or by this request when it fails.
 void UIInvitedRoomNotice::OnClickOKButton() {
     Work::SlotWithOthers()->RoomChanging(roomID);
     if (WorkSlotWithOthers::IsEnableSlotWithOthers()) {

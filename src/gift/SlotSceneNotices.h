@@ -19,7 +19,7 @@ protected:
     virtual void OnClickCancelButton() = 0;
     virtual void Close() = 0;
 
-    void Leave();  // its animation destroys it
+    void Leave();  // plays the animation that destroys the notice
 
 private:
     Ref<Animator> animator;
@@ -61,7 +61,7 @@ protected:
     void Close() override { Leave(); }
 };
 
-// Shows them as they come; the next one waits until the last has gone.
+// Shows the notices as they come; the next one waits until the last has gone.
 class SlotSceneNoticeGenerator : public SceneObjectBase {
 public:
     bool CanCreateNotice() const { return !currentNotice; }
@@ -79,7 +79,7 @@ protected:
 
 private:
     void InitObservar();
-    // Takes the place at once: others wait for it, too.
+    // Sets `currentNotice` at once: other notices wait for the same place.
     template <class T>
     Ref<T> Create(const Ref<T>& notice);
 

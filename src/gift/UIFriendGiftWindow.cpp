@@ -39,7 +39,7 @@ void UIFriendGiftWindow::UpdateInit() {
     ShowCloseButton({this, &UIFriendGiftWindow::Close});
 }
 
-// ---- What has come
+// ---- Chips from friends
 
 void UIFriendGiftWindow::OpenCollectView() {
     if (!Work::gift()->canCollectFriendGifts()) return GoOnToSending(false);
@@ -61,7 +61,7 @@ void UIFriendGiftWindow::OnCollect() {
                      {this, [](UIFriendGiftWindow& window) { window.GoOnToSending(true); }});
 }
 
-// ---- What can be given
+// ---- Chips for friends
 
 void UIFriendGiftWindow::GoOnToSending(bool withSound) {
     windowLocator_->SetActive(false);
@@ -132,13 +132,13 @@ void UIFriendGiftWindow::CloseWithMessage(const char* messageID) {
         {.text = messageID, .onClose = Callback<>(this, &UIFriendGiftWindow::FollowMessage).BoundTo(*this)});
 }
 
-// It goes when the message has gone.
+// Closes this window after the message.
 void UIFriendGiftWindow::FollowMessage() {
     UIWaitForOrderWindow::CloseUI();
     DelayCloseAsync(static_cast<std::int32_t>(UIWaitForOrderWindow::CloseAnimTime() * 1000));
 }
 
-// ---- What both show
+// ---- Both views
 
 ObjectRef UIFriendGiftWindow::view() const {
     return SafeFindChildren(&object(), isCollectMode_ ? "CollectView" : "SendView");

@@ -79,7 +79,7 @@ void UIGiftContent::ShowCount(const ReceivedGiftParam& gift, const std::string& 
         card.isEmpty() ? amount : MsgManager::GetText(card.cardName(), MsgType::ID::MSG_TYPE_CARD));
 }
 
-// ---- What waits
+// ---- Gifts that wait
 
 void UICollectGiftContent::InitContent(const ReceivedGiftParam& gift, const Callback<>& collect) {
     UIGiftContent::InitContent(gift);
@@ -113,7 +113,7 @@ void UICollectGiftContent::SetItemCount(const ReceivedGiftParam& gift) {
                                 MsgManager::ToCommaSeparatedStr(bonus)));
 }
 
-// ---- What has come before
+// ---- Gifts of the past
 
 void UIHistoryGiftContent::InitContent(const ReceivedGiftParam& gift) {
     UIGiftContent::InitContent(gift);

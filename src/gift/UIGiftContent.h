@@ -14,7 +14,7 @@ public:
 
 protected:
     virtual void SetItemCount(const ReceivedGiftParam& gift) {}
-    void ShowCount(const ReceivedGiftParam& gift, const std::string& amount);  // of a card its name
+    void ShowCount(const ReceivedGiftParam& gift, const std::string& amount);  // a card shows its name
 
 private:
     static std::string TitleOf(const ReceivedGiftParam& gift);

@@ -80,7 +80,7 @@ void UIGiftNoticePopUp::UpdateKind(const char* name, const ObjectRef& form, bool
         Remove(name);
 }
 
-// Cards of the event as the event has them, other cards as they came, gems, chips.
+// Cards of the event in the event's order, then other cards as they came, then gems, then chips.
 void UIGiftNoticePopUp::Sort() {
     std::vector<std::string> order = SpecialCardDataManager::GetSpecialCardIDsFromEventID(eventID_);
     for (std::string& cardID : Work::gift()->GetCardGiftList()) order.push_back(std::move(cardID));

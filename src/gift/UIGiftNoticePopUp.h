@@ -14,7 +14,7 @@ protected:
     void FrameUpdate() override;
 
 private:
-    void Update();  // what there is to tell, once a round
+    void Update();  // finds what there is to tell, once all have had their turn
     void UpdateCards();
     void UpdateKind(const char* name, const ObjectRef& form, bool isThere);
     void Sort();
@@ -26,7 +26,7 @@ private:
     ObjectRef cardForm_, gemForm_, chipForm_, copyRoot_, windowRoot_;
 
     std::string eventID_;
-    std::vector<std::string> names_;  // in their order; a card goes by its id
+    std::vector<std::string> names_;  // of the views, in their order; that of a card is its id
     float time_ = 0;
     std::size_t count_ = 0;
 

@@ -66,7 +66,7 @@ void UIGiftTabView::EnableView() {
     if (window && isHistory_ && window->canUpdateHistory()) window->InitHistoryTabView();
 }
 
-// ---- Its pages
+// ---- The pages
 
 void UIGiftWindow::Allocate(UISimpleScrollView& view, const Gifts& gifts, const EventBase::EventCB& onSeen) {
     std::vector<std::string> ids;
@@ -179,8 +179,8 @@ void UIGiftWindow::OnReceived(const WorkGift::ReceiveResult& result, const Gifts
     ShowCollectedAsync(gifts);
 }
 
-// What came several times is shown once. Whatever no window has let go is let go at the end, also when the
-// gift box has been closed by then.
+// An item that came several times is shown once. Chips and gems that no window has released are released at
+// the end, also when the gift box has been closed by then.
 Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
     struct Item {
         ItemCategory::ID category;
@@ -194,7 +194,7 @@ Task<void> UIGiftWindow::ShowCollectedAsync(Gifts gifts) {
         item.base += gift.num();
         item.bonus += Work::expVip()->CalcGiftBonus(gift.category(), gift.num());
     }
-    // What had run out by now, since the box has stood open for days, has brought nothing.
+    // Gifts can expire while the box stands open for days: those have brought nothing.
     const bool hasChips = Work::chip()->GetActingBuffer(WINDOW_NAME) > 0;
     const bool hasGems = Work::gem()->GetActingBuffer(WINDOW_NAME) > 0;
     for (const auto& [id, item] : items) {

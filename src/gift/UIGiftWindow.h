@@ -21,7 +21,7 @@ public:
 
     void InitCollectTabView();
     void InitHistoryTabView();
-    bool canUpdateHistory() const { return canUpdateHistory_; }  // something has come in since
+    bool canUpdateHistory() const { return canUpdateHistory_; }  // gifts were collected since it was loaded
 
 protected:
     void UpdateInit() override;
@@ -57,7 +57,7 @@ private:
                     collectGiftForm_, historyGiftForm_, collectAllButton_, sendButton_, chipLabel_, gemLabel_)
 };
 
-// One of its two pages.
+// One of the two pages of the gift box.
 class UIGiftTabView : public UIView {
 public:
     void InitView() override;
@@ -70,7 +70,7 @@ private:
     TEMPLATE_FIELDS(UIGiftTabView, isCollect_, isHistory_)
 };
 
-// Opens it from the lobby. A badge tells how many gifts wait.
+// Opens the gift box from the lobby. A badge tells how many gifts wait.
 class UIGiftButton : public UICommonButton {
 protected:
     void OnStart() override;

@@ -14,7 +14,7 @@ REGISTER_COMPONENT(UIInviteRoomSelectContent)
 REGISTER_COMPONENT(UIInviteRoomSelectWindow)
 REGISTER_COMPONENT(UIOpenInviteRoomSelectButton)
 
-// ---- One of them
+// ---- A player's row
 
 Task<void> UIInviteRoomButton::Request() {
     button()->Disable(true);
@@ -106,7 +106,7 @@ void UIOpenInviteRoomSelectButton::OnClickButton() {
     if (WorkSlotWithOthers::IsEnableSlotWithOthersSendRoomInfo()) Request();
 }
 
-// After a failure the completion action never runs.
+// After a failure OnGetResponse() never runs: the sign of the request is closed here.
 Task<void> UIOpenInviteRoomSelectButton::Request() {
     if (!WorkSlotWithOthers::IsEnableSlotWithOthers()) co_return;
     UIWaitForOrderWindow::CreateUI(false, true);

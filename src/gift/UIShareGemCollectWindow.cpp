@@ -51,7 +51,7 @@ Task<void> UIShareGemCollectWindow::FinishAsync() {
     Close();
 }
 
-// Who leaves before has them all the same.
+// Players who leave before they collect have the gems all the same.
 void UIShareGemCollectWindow::OnRemove() {
     if (Work::gem()) Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
     UICommonWindow::OnRemove();

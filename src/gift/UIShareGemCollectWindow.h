@@ -1,5 +1,5 @@
-// Hands over the gems that came with shared posts. They are held back under its name until they have flown
-// in.
+// Hands over the gems that came with shared posts. They are held back under this window's name until they
+// have flown in.
 #pragma once
 
 #include "ui/widget/motion/AnimationEventHandler.h"
@@ -13,7 +13,7 @@ public:
     static constexpr const char* WINDOW_NAME = "ShareGemCollect";
     static constexpr const char* ShareGemGetEvent = "ShareGemGetAnimeEvent";
 
-    // Without a window the player has them at once.
+    // If the window cannot be opened, the player has the gems at once.
     static void CreateUI(std::int64_t itemCnt, const Callback<>& onClose);
     std::string windowName() const override { return WINDOW_NAME; }
 

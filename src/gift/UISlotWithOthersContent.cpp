@@ -48,7 +48,7 @@ void UISlotWithOthersContent::InitInviteView() {
     if (!WorkSlotWithOthers::IsEnableSlotWithOthersSendRoomInfo()) object().SetActive(false);
 }
 
-// Buttons that have done their work for the last player are there for the next one.
+// Buttons that were used up for the last player work again for the next one.
 void UISlotWithOthersContent::InitUserView(const SlotWithOthersUserParam& player) {
     param = player;
     inviteIconRoot->SetActive(false);

@@ -49,7 +49,7 @@ private:
     void InitUserView(const SlotWithOthersUserParam& player);
     void SetLabels(const SlotWithOthersUserParam& player);
     void PlayEffect(std::string_view state, const std::string& value);
-    Task<void> SayAsync(const char* messageID);  // until the bubble begins to go
+    Task<void> SayAsync(const char* messageID);  // ends when the bubble can go
 
     ObjectRef userIconRoot, inviteIconRoot;
     Ref<UIFacebookIcon> userIcon;

@@ -98,7 +98,7 @@ void UISlotWithOthersView::UpdateUserContent(const SlotWithOthersUserParam& play
 
 // ---- What happens
 
-// The change can be over before the player has said good-bye; then nobody leaves.
+// The change of rooms can be over before the player has said good-bye; then nobody leaves.
 Task<void> UISlotWithOthersView::SlideOutAsync() {
     co_await myContent->PlayChangeRoomEffectAsync();
     if (alive() && Work::SlotWithOthers() && Work::SlotWithOthers()->IsRoomChanging)
@@ -109,7 +109,7 @@ void UISlotWithOthersView::PlayUserEffect(const SlotWithOthersRoomInfoParam& inf
     if (const auto content = GetContent(info.searchID())) content->PlayEffectIfNeededAsync(info);
 }
 
-// One round after another.
+// Rounds of wine wait for each other.
 Task<void> UISlotWithOthersView::PlaySendWineEffectAsync(SlotWithOthersRoomInfoParam info) {
     co_await Until([this] { return !isPlayingSendWineEffect; }).With(this);
     const auto& room = Work::SlotWithOthers();
@@ -144,7 +144,7 @@ void UISlotWithOthersDrawer::OnStart() {
     const auto foldWhen = [this](bool isInTheWay) {
         if (isInTheWay) Fold();
     };
-    // Automatic spins count as one: whoever opens it meanwhile can use it in peace.
+    // Automatic spins count as one: whoever opens the drawer meanwhile can use it in peace.
     Watch(*this, [] {
         return Work::slot() && (Work::slot()->IsSpinning() || Work::slot()->IsAutoSpin());
     }).Subscribe(foldWhen);

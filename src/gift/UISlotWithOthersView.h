@@ -21,7 +21,7 @@ private:
     void DisableContents();
     void InitObservar();
 
-    // Whoever finds no place is not shown.
+    // A player for whom no place is free is not shown.
     void CreateUserContent(const SlotWithOthersUserParam& player);
     void RemoveOtherUserContent(const SlotWithOthersUserParam& player);
     void UpdateUserContent(const SlotWithOthersUserParam& player);

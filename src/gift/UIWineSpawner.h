@@ -14,7 +14,7 @@ struct SlotConstant {
 class UIWineSpawner : public UIObjectSpawner {
 public:
     void PlayEffect(const std::vector<ObjectRef>& landings);
-    // Until the last glass stands and everybody has seen it.
+    // Ends when the last glass stands and everybody has seen it.
     Task<void> DelayEffectAsync();
 
 private:

@@ -86,14 +86,14 @@ void CasinoLobbySubScene_Top::EnterNewDayIfFree() {
     Work::lobby()->ChangeLobbyType(Work::lobby()->lobbyMapID(), Work::lobby()->CurrentLobbyType());
 }
 
-// What a machine has won for the player, who left before it could be shown there. The prize of a tournament
-// comes with its result, at the next machine.
+// Releases what the player has won at a machine and left before it was shown. The prize of a tournament waits
+// for the next machine, where its result is shown.
 void CasinoLobbySubScene_Top::ReleaseRewardsOfMachine() {
     const auto& level = Work::PlayerLevel();
     level->ReleaseRewardBuffers();
     level->ReleaseExpActingBuffer();
     level->ReleaseLevelActingBuffer();
-    // Of a mission that the last spins have cleared while the player left.
+    // The reward of a mission that the last spins have cleared while the player left.
     UIMissionComplete::ReleaseReward();
 }
 
@@ -135,7 +135,7 @@ Task<void> CasinoLobbySubScene_Top::PrepareAsync() {
     PlayMusicAsync();
 }
 
-// Most maps have the same music: as long as that of the last one fades out, it would not begin anew.
+// Most maps have the same music. It could not begin anew while it still fades out from the last map.
 Task<void> CasinoLobbySubScene_Top::PlayMusicAsync() {
     co_await Until([] { return !SoundManager::IsMusicFadingOut(); }).With(this);
     if (stageMap)
@@ -144,11 +144,13 @@ Task<void> CasinoLobbySubScene_Top::PlayMusicAsync() {
         PlayLobbyMusic();
 }
 
-// One after another, each only when it is time for it. Without them the lobby opens all the same.
+// Sends the lobby's requests one after another, each only when it is due. If one fails the lobby opens all
+// the same.
 Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     constexpr double BETWEEN_GIFTS = 0.5;  // seconds
     try {
-        // An answer takes the place of the last one: what a link has brought to a machine is shown first.
+        // An answer replaces the gifts of the last one: those that a link has brought to a machine are shown
+        // first.
         const bool hasGifts = !Work::lobby()->specialGifts().empty();
         const bool hasAsked =
             !hasGifts && co_await SendIfDueAsync(Work::specialGift()->CreateGetSpecialGiftApi({}));
@@ -156,7 +158,8 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
         const bool isNewDay = alive() && co_await SendIfDueAsync(Work::account()->CreateUserLoginApi({}));
         if (alive() && isNewDay) co_await SendIfDueAsync(NewStageEventRequest());
         if (alive() && isNewDay) co_await SendIfDueAsync(NewItemRequest());
-        // Both may have put something into the gift box, which a start has just looked into.
+        // Both requests may have put something into the gift box. When the game starts it has just been
+        // looked into.
         if (alive() && (hasAsked || isNewDay) && !Work::lobby()->isFirstLobby())
             Work::gift()->UpdateReceivedGift();
         if (alive()) co_await SendIfDueAsync(Work::notice()->CreateNoticeInfoApi({}));
@@ -174,9 +177,9 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     }
 }
 
-// Not beside a call in line, such as one for a purchase that is restored: its answer would bring the wallet
-// from before. If one has begun meanwhile, that may have happened, and the player's record is fetched anew,
-// behind the curtain: later it would lack what the player has done since.
+// Never sends beside a call in line, such as that for a restored purchase: the answer could bring the wallet
+// from before it. If such a call has begun meanwhile, the player's record is fetched anew, behind the
+// curtain: a later answer would lack what the player has done since.
 Task<bool> CasinoLobbySubScene_Top::SendIfDueAsync(Ref<ApiRequestBase> request) {
     if (!request) co_return false;
     const auto isLineFree = [] { return !GameConnectionManager::IsConnecting(); };
@@ -213,7 +216,7 @@ void CasinoLobbySubScene_Top::UpdateStay() {
         ControlManager::EnableTop();
         info_ = StartRoutine(ShowInfoWindows());
     }
-    // What a link has brought that the player has followed since.
+    // Gifts of a link that the player has followed since the greetings.
     if (isCompleteInfo_ && !isBusy && !Work::lobby()->shareGifts().empty()) {
         if (Work::tutorial()->IsTutorial())
             ReleaseGifts();
@@ -228,7 +231,7 @@ Routine CasinoLobbySubScene_Top::ShowShareGifts() {
     if (!InfoWindow_ShareGift::IsValid({})) co_return;
     const Ref<InfoWindow_ShareGift> gifts = NewObject<InfoWindow_ShareGift>();
     for (; !gifts->isFinish(); co_await NextFrame()) gifts->Update();
-    co_await InfoWindow_RankingResult::CreateCoroutine();  // which may have come with them
+    co_await InfoWindow_RankingResult::CreateCoroutine();  // if one has come with the gifts
 }
 
 Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
@@ -248,7 +251,7 @@ Routine CasinoLobbySubScene_Top::ShowInfoWindows() {
     FinishInfo();
 }
 
-// A window that came later could only announce what the player sees already.
+// Puts what was held back into the wallet: a later window could only announce what the player sees already.
 void CasinoLobbySubScene_Top::ReleaseGifts() {
     WorkSpecialGift::ReleaseHeld();
     Work::lobby()->set_specialGifts({});
@@ -260,7 +263,7 @@ void CasinoLobbySubScene_Top::FinishInfo() {
     ReleaseGifts();  // new players see no window for some of them
     Work::account()->ReleaseLoginBonuses();
     if (!Work::tutorial()->IsTutorial() && WorkDailyMission::IsEnableDailyMissionGameFlag())
-        Work::dailyMission()->GetServerDailyMissionListAsync(false);  // so that the machines count for them
+        Work::dailyMission()->GetServerDailyMissionListAsync(false);  // machines need the list to count
     if (uiTop) uiTop->SetActiveParts(true);
     Work::lobby()->set_isAlreadyIntoLobby(true);
     NoticeGameManager::Setup([] {}, NoticeGameManager::SEQUENCE_ID::NONE);
@@ -271,7 +274,7 @@ void CasinoLobbySubScene_Top::FinishInfo() {
     isCompleteInfo_ = true;
 }
 
-// The player has left before everything was shown.
+// The player can leave before everything was shown.
 void CasinoLobbySubScene_Top::OnRemove() {
     if (Work::instance()) ReleaseGifts();
     SubSceneBase::OnRemove();

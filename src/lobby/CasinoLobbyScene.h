@@ -22,11 +22,11 @@ private:
     Ref<ResourceList> resList_;  // most has been loaded on the way here
 };
 
-// What the player sees first. New players are led by the hand; for the others windows with news come by
-// themselves, once in a visit.
+// What the player sees first. New players are guided; for the others windows with news open by themselves,
+// once in a visit.
 class CasinoLobbySubScene_Top : public SubSceneBase {
 public:
-    bool isCompleteInfo() const { return isCompleteInfo_; }  // they have all been seen
+    bool isCompleteInfo() const { return isCompleteInfo_; }  // the windows with news have all been seen
 
 protected:
     void UpdateInit() override;
@@ -42,8 +42,8 @@ private:
     Task<bool> SendIfDueAsync(Ref<ApiRequestBase> request);
     void StartScenario();
 
-    // It begins a minute late: for a server whose clock is slow it is still yesterday, and whoever asks too
-    // early gets no bonus on that day.
+    // The day begins a minute late: a server whose clock is slow may still count yesterday, and a player who
+    // asks too early gets no bonus on that day.
     static std::int64_t Today() {
         return (TimeUtil::utcTicks() - TimeUtil::NSEC_MINUITE) / TimeUtil::NSEC_DAY;
     }
@@ -53,13 +53,13 @@ private:
     static Routine ShowShareGifts();
     void FinishInfo();
 
-    std::int64_t day_ = Today();  // on which it was entered
+    std::int64_t day_ = Today();  // on which the lobby was entered
     bool isStarted_ = false;
     bool isSetUp_ = false;
     RoutineHandle info_;
     bool isCompleteInfo_ = false;
-    RoutineHandle gifts_;           // that a link has brought
-    Ref<IScenarioAsync> scenario_;  // none for a lobby that has none
+    RoutineHandle gifts_;           // shows gifts that a link has brought
+    Ref<IScenarioAsync> scenario_;  // none on an event's map
     Ref<UICasinoLobby_Top> uiTop;
     Ref<CasinoLobbyStageMap> stageMap;  // none in the hall
 

@@ -13,7 +13,7 @@ public:
     using ButtonRef = Ref<Button>;
 
     // --- older banners ---
-    // Those that are shown now, the lowest priority first.
+    // The older banners that are shown now, the lowest priority first.
     static std::vector<LobbyBannerParamData> GetValidBannerParamList();
     static bool IsValid(const std::string& bannerID) {
         return IsValid(LobbyDataManager::GetBannerParam(bannerID));
@@ -24,7 +24,7 @@ public:
     static bool CheckSpecialOffer(const std::string& infoID) { return CheckInfo(infoID); }
     static bool CheckBoostedTimeBonus();
     static bool CheckEvent(const std::string& eventRootID);
-    static bool CheckUserFlag(const std::string& userFlagID);  // what names no flag is always shown
+    static bool CheckUserFlag(const std::string& userFlagID);  // true for a name that is no flag's
     static bool CheckInfo(const std::string& infoID) { return InfoWindowManager::IsValid(infoID); }
     static bool CheckExpBoost(const std::string& expBoostID);
     static bool CheckEventMap(const std::string& termID, const std::string& eventID);

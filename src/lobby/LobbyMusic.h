@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-// That of the season.
+// The music of the season, else the usual one.
 inline void PlayLobbyMusic() {
     const std::string music = RododiviEventManager::GetPath("LOBBY_BGM");
     SoundManager::Play(music.empty() ? BGMName::HomeLobby : music);

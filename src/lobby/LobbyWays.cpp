@@ -16,7 +16,7 @@ namespace Kd521 {
 
 // ---- To a machine
 
-// Which machine, and whether for a mission, the play knows already.
+// `slotStageInfo()` knows already which machine is meant, and whether for a mission.
 void WorkSceneLobby::ChangeGameScene(const std::string& rododiviID, const Outcome& callback) {
     BoardManager::AllBoardToDisable();
     const auto& stage = Work::slotStageInfo();

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-// That of a downloaded machine is downloaded, too, and given back with the sprite.
+// The icon of a downloaded machine is downloaded, too, and released with the sprite.
 Task<void> SetSlotIconAsync(Ref<Sprite> icon, SlotBasicParam machine);
 
 }  // namespace Kd521

@@ -26,7 +26,7 @@ void UIBannerContent::Reset() {
     titleLabel_ = SafeGetComponent<Label>(SafeFindChildren(self, "Title"));
 }
 
-// ---- What it shows
+// ---- The content
 
 void UIBannerContent::SetContent(const LobbyBannerBaseDataParam& bannerParam, bool isEnded) {
     SetContent(bannerParam);
@@ -62,10 +62,10 @@ void UIStoreBannerContent::SetContent(const LobbyBannerBaseDataParam& bannerPara
     InitTimer(bannerParam.Get<std::string>("termID"), {this, &UIStoreBannerContent::SetHide});
 }
 
-// ---- Its end
+// ---- The end of its time
 
 void UIBannerContent::CoverTimeOverMask() {
-    if (timerObj_) timerObj_->SetActive(false);  // the veil says in its place that the time is over
+    if (timerObj_) timerObj_->SetActive(false);  // the mask says instead that the time is over
     if (timeOverMask_) timeOverMask_->SetActive(true);
     EnableWithSetBool(GetComponentInChildren<Animator>(true), "shine", false);
     if (boxCollider_) boxCollider_->SetEnabled(false);
@@ -88,7 +88,7 @@ void UIBannerContent::InitTimer(std::int64_t endTime, bool canDisplayTime, bool 
 
 void UIBannerContent::InitTimer(const std::string& termID, const Callback<>& onTimeOver) {
     const std::int64_t remaining = EventScheduleManager::GetRemainingTime(termID);
-    if (remaining <= 0) return;  // it has no end
+    if (remaining <= 0) return;  // the banner has no end
     if (const auto timer = GetComponentInChildren<UITimerLabelForEndTime>(true))
         timer->StartTimer(EventScheduleManager::now() + remaining, onTimeOver);
 }

@@ -16,7 +16,7 @@ public:
 
     virtual void SetContent(const LobbyBannerBaseDataParam& bannerParam, bool isEnded);
     virtual void SetContent(const LobbyBannerBaseDataParam& bannerParam);
-    virtual void CoverTimeOverMask();  // it stays, dark and without a button
+    virtual void CoverTimeOverMask();  // the banner stays, dark and without a button
     virtual void SetDisable() { CoverTimeOverMask(); }
     virtual void SetHide();
 
@@ -52,7 +52,7 @@ public:
     void SetContent(const LobbyBannerBaseDataParam& bannerParam) override;
 };
 
-// It only shows; the store around it sells.
+// A banner in the store. It only shows; the store around it sells.
 class UIStoreBannerContent : public UIBannerContent {
 public:
     using UIBannerContent::SetContent;

@@ -19,14 +19,14 @@ protected:
         if (playOnAwake && !isInit()) Init();
     }
     void PartsUpdate() override { CreateBannerContents(); }
-    // For those that move on by themselves, as long as the player is where they were built.
+    // Adds new banners and keeps the strip moving, as long as the player is on the map where it was built.
     void LookForBannersEachSecond();
 
-    // Builds those that are not there yet.
+    // Builds the banners that are not there yet.
     virtual void CreateBannerContents() {}
 
     bool IsCreated(const std::string& bannerID) const;
-    // None without a template, or when its content is of another class.
+    // None without a template, or when the template's content is of another class.
     template <class T>
     Ref<T> CreateObjectAndDot(const LobbyBannerBaseDataParam& bannerParam) {
         const ObjectRef banner = CreateObject(bannerParam);
@@ -37,7 +37,8 @@ protected:
             SafeDestroy(banner);
         return content;
     }
-    // The same, filled and in the next place of the strip. What cannot be built is not tried again.
+    // Also puts the banner into the next place of the strip. A banner that cannot be built is not tried
+    // again.
     template <class T>
     Ref<T> AddBanner(const LobbyBannerBaseDataParam& bannerParam) {
         const Ref<T> content = CreateObjectAndDot<T>(bannerParam);
@@ -48,11 +49,11 @@ protected:
         AddToStrip(content);
         return content;
     }
-    // Whether it is neither there nor given up.
+    // Whether the banner is neither there nor given up.
     bool IsNew(const LobbyBannerBaseDataParam& bannerParam) const;
     void StartScrollIfNeeded();
 
-    // For one that is no copy of a form: it goes into the next place of the strip.
+    // For a banner that is no copy of a form: puts it into the next place of the strip.
     void AddToStrip(const Ref<UIBannerContent>& content);
 
     RefList<UIBannerContent> createdBannerList_;

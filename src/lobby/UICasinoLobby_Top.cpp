@@ -24,7 +24,7 @@ void UICasinoLobby_Top::SetActiveParts(bool isActive) {
     }
 }
 
-// One that fails is missing; the player needs the others.
+// A part that fails is missing; the player needs the others.
 static void Try(const char* what, const std::function<void()>& action) {
     try {
         action();
@@ -39,7 +39,7 @@ void UICasinoLobby_Top::UpdateInit() {
     UIBoardBase::UpdateInit();
 }
 
-// What the season hangs up.
+// The decoration of the season.
 void UICasinoLobby_Top::CreateDecoration() {
     const LobbyStageParamData stage = LobbyDataManager::GetStageParam();
     const LobbyDecorationParamData decoration =

@@ -9,7 +9,7 @@ namespace Kd384 {
 
 class UICasinoLobby_Top : public UIBoardBase {
 public:
-    bool isReady = false;  // it may begin
+    bool isReady = false;  // the parts may begin
     bool isComplete() const override { return step_.IsStep(STEP::STAY); }
 
     const RefList<UIPartsBase>& uiParts();

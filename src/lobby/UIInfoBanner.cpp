@@ -41,7 +41,7 @@ void BannerContent::Init(const LobbyBannerParamData& bannerParam) {
     if (image_) image_->SetSprite(param.bannerSpriteName());
     if (textLabel_ && !param.bannerText().empty())
         textLabel_->SetText(MsgManager::GetText(param.bannerText()));
-    // Alone in the middle.
+    // Without a timer the text stands in the middle.
     if (textLabel_ && !param.displayTime()) textLabel_->object().SetPosition({0, 2, 0});
     Out();
 }
@@ -75,7 +75,7 @@ bool BannerContent::isMouseHover() const {
     return object().active() && button_ && button_->isMouseOver();
 }
 
-// ---- All of them
+// ---- All banners
 
 void UIInfoBanner::Init() {
     const ObjectRef sample = SafeFindChildren(&object(), BANNER_SAMPLE);
@@ -136,7 +136,7 @@ void UIInfoBanner::SlideOut() {
     GoOn();
 }
 
-// What is no longer true does not come again.
+// A banner whose condition has ended does not come again.
 void UIInfoBanner::GoOn() {
     if (IsValidTargetBanner()) {
         ++curBunnerIndex_;

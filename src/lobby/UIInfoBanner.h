@@ -14,7 +14,8 @@ class BannerContent : public SceneObjectBase {
 public:
     void Init(const LobbyBannerParamData& bannerParam);
 
-    // Each gives whether the way has ended after so many seconds; without a duration it is there at once.
+    // Slide the banner in and out, and give whether it has arrived after `t` seconds; without a duration it
+    // arrives at once.
     bool In(float t = 0, float duration = 0);
     bool Out(float t = 0, float duration = 0);
 

@@ -30,7 +30,7 @@ std::string Short(std::int64_t number) {
 
 }  // namespace
 
-// ---- What does not change
+// ---- The machine
 
 void UILobbySlotsMenuContent::InitContent(const std::string& slotID) {
     slotID_ = slotID;
@@ -82,7 +82,7 @@ void UILobbySlotsMenuContent::SetLockCondition() {
     lockValueLavel_->SetText(Short(machine_.basic().openStageNum()));
 }
 
-// ---- What does
+// ---- Open or locked
 
 void UILobbySlotsMenuContent::ShowState(bool isOpen) {
     const SlotBasicParam basic = machine_.basic();

@@ -13,7 +13,7 @@ public:
     static constexpr const char* WINDOW_NAME = "NewSlotUnlock";
 
     static Ref<UINewSlotUnlock> CreateUI(const SlotMachineParam& machine, Callback<> onClose);
-    // Over when it has closed.
+    // Ends when the window has closed.
     static Task<void> CreateUIAsync(SlotMachineParam machine, Callback<> onClose = {});
 
     std::string windowName() const override { return WINDOW_NAME; }

@@ -19,7 +19,7 @@ bool InfoWindowDailyMissionClear::IsValid(const InfoParamData& row) {
     return InfoWindowDailyMission::IsValid(row) && Work::dailyMission()->HasCurrentClearMissions();
 }
 
-// The missions of the day may have come just before, and have handed the rewards out.
+// The window of the day's missions may have come just before and handed the rewards out.
 void InfoWindowDailyMissionClear::UpdateInit() {
     if (Work::dailyMission()->HasCurrentClearMissions()) return InfoWindowDailyMission::UpdateInit();
     InfoWindowBase::UpdateInit();

@@ -17,7 +17,7 @@ bool ScaleMissionProgressWithGemEverySpinSwitch::CanUse() const {
     if (!stage || !stage->isMissionPlayMode() || Work::tutorial()->IsTutorial() ||
         Work::lobby()->isEventMap())
         return false;
-    // Gems would be paid for all the spins that count for nothing.
+    // In these missions gems would also be paid for the spins that count for nothing.
     using enum SlotMissionRestrictType::ID;
     if (stage->curRestrictionType() == FREE_SPIN || stage->curRestrictionType() == BONUS_GAME) return false;
     return stage->curMissionType() == SlotMissionType::ID::PAYOUT ||
@@ -39,8 +39,9 @@ std::int64_t ScaleMissionProgressWithGemEverySpinSwitch::GetConsumedGem() const 
     return IsOn() && !IsFreeSpinState() && CanUse() && !Work::slotStageInfo()->IsEventTutorialStage() ? 1 : 0;
 }
 
-// The spins before it are reported first: they count as they were played. The first spin tells the server in
-// any case: it may remember an interrupted play otherwise. What it refuses is told again with the next spin.
+// The spins before the change are reported first: they count as they were played. The first spin tells the
+// server in any case, which may remember another state from an interrupted play. A refused change is sent
+// again with the next spin.
 void ScaleMissionProgressWithGemEverySpinSwitch::PostChangeToServer() {
     if (state_.isOnClient == state_.isOnServer && state_.doneFirstPost) return;
     state_.isOnServer = state_.isOnClient;

@@ -11,7 +11,7 @@ public:
     explicit ScenarioAsyncSlotFirstPlay(SlotMachineParam machine) : machine_(std::move(machine)) {}
 
     bool IsValid() const;
-    // Over when the guide has closed. An interrupted one does not come again.
+    // Ends when the guide has closed. An interrupted guide does not come again.
     Task<void> PlayScenarioAsync() const;
 
 private:

@@ -74,7 +74,7 @@ void SlotMissionHandler::PlayItemCollectSE(std::int64_t obtainItemCount) {
                                                  : "SE_SNOW01");
 }
 
-// ---- Whether it is over
+// ---- Whether the mission is over
 
 State SlotMissionHandler::GetMissionState(bool) const {
     const auto& stage = Work::slotStageInfo();

@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class SlotMissionHandler {
 public:
-    // --- what adds to it ---
+    // --- what adds to the mission ---
     void AddOneSpinProgress(SlotMissionType::ID type, std::int64_t payout, std::int64_t missionProgress,
                             bool isBonusStart, bool isFreeSpin);
     void AddSymbolProgress(std::int32_t symbolCount, bool isFreeSpin);
@@ -19,9 +19,9 @@ public:
     void AddBigWinMissionProgress(WIN_LEVEL winLevel);
     void AddDestroyBossMissionProgress();
 
-    // --- whether it is over ---
+    // --- whether the mission is over ---
     SlotMissionState::ID GetMissionState(bool checkInFreeSpin) const;
-    // During free spins no mission ends, if asked to look at them.
+    // With `checkInFreeSpin` no mission ends during free spins.
     bool IsEndMission(bool checkInFreeSpin) const;
 
 private:

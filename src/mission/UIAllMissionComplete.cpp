@@ -35,7 +35,7 @@ void UIAllMissionComplete::Init() {
     if (const auto text = SafeGetComponentInChildren<Label>(thisModel(), "text_mission"))
         text->SetText(MsgManager::GetText("MSG_ID_GAME_MISSION_ALL_COMPLETE"));
     if (const auto icon = SafeGetComponentInChildren<Sprite>(thisModel(), "icon")) {
-        // The sheet that all screens share.
+        // The trophy is on the sheet that all screens share, like the ribbon.
         icon->SetAtlas(SafeGetComponentInChildren<Sprite>(thisModel(), "ribbon")->atlas());
         icon->SetSprite("icon_trophy");
     }

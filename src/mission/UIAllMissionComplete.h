@@ -10,7 +10,7 @@ public:
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/mission_allcomp.prefab";
     static constexpr const char* FIREWORK = "Casino000/Prefab/Message/Fireworks01.prefab";
 
-    // One that cannot be shown is over at once.
+    // When the fireworks cannot be shown, the callback runs at once.
     static void AddMe(const Callback<>& callback);
 
     void Init() override;

@@ -16,7 +16,7 @@ private:
 
     ObjectRef completeView;
     ObjectRef progressView;
-    ObjectRef lockView;  // while the player is led by the hand
+    ObjectRef lockView;  // during the tutorial
     Ref<Label> currentLabel;
     Ref<Label> maxLabel;
 

@@ -16,11 +16,11 @@ public:
     static constexpr std::int32_t SmoothTime = 800;  // milliseconds from the tap until it begins to close
     static constexpr std::int32_t CloseDelay = 400;
 
-    // One for each reward that waits, one after another; with `getServerReward` the server is asked for them
-    // first.
+    // One window after another, for each reward that waits; with `getServerReward` the server is asked for
+    // the rewards first.
     static Task<void> CreateUIsIfNeededAsync(bool getServerReward);
     static Task<void> CreateUIsAsync(bool getServerReward);
-    // Over when it has closed.
+    // Ends when the window has closed.
     static Task<void> CreateUIAsync(DailyMissionClientParam mission);
     static Ref<UIDailyMissionCompleteWindow> CreateUI(const DailyMissionClientParam& mission,
                                                       Callback<> onClose);

@@ -18,13 +18,13 @@ class UIDailyMissionContent : public SceneObjectBase {
 public:
     static constexpr const char* StampSoundEvent = "StampSoundEvent";
 
-    // One whose reward has just come in is stamped before the player's eyes, unless `forceRewarded` says that
-    // it was.
+    // A ticket whose reward has just come in is stamped before the player's eyes; with `forceRewarded` it has
+    // its stamp already.
     void InitContent(const DailyMissionClientParam& mission, bool isDebug, bool forceRewarded);
     void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
                            const ObjectRef& headerGemIcon);
 
-    // With the first stamp that such a handler tells of.
+    // Plays with the first stamp that the handler tells of.
     static Task<void> PlayStampSound(Ref<AnimationEventHandler> handler);
 
 private:

@@ -73,7 +73,7 @@ void UIDailyMissionWindow::SetMissions(bool isDebug) {
     });
 }
 
-// They slide in one after another.
+// Rows slide in one after another.
 void UIDailyMissionWindow::AddRow(const UISimpleScrollView::Location& cell,
                                   const DailyMissionClientParam& mission, bool isDebug) {
     constexpr float APART = 0.04F;

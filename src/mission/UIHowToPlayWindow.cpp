@@ -63,7 +63,7 @@ void UIHowToPlayWindow::CreateUI(const AtlasRef& bossAtlas, const AtlasRef& symb
     window->CreateContents(bossAtlas, symbolAtlas);
 }
 
-// ---- Its pages
+// ---- The pages
 
 void UIHowToPlayWindow::CreateContents(const AtlasRef& bossAtlas, const AtlasRef& symbolAtlas) {
     const auto scene = SceneTransitionManager::IsLobbyScene() ? Rododivi_Name_Type::ID::LOBBY
@@ -89,8 +89,8 @@ void UIHowToPlayWindow::AddBlock(const HowToPlayDataParam& block, const AtlasRef
 
     const auto picture = copy->GetComponentInChildren<Sprite>(true);
     if (!picture || block.sprite().empty()) return;
-    // Without an event there are no bosses, and the symbols are shown all the same. What a downloaded atlas
-    // does not hold is an icon that every screen has.
+    // Without an event there is no atlas of bosses, and the symbols are shown all the same. A picture that
+    // the downloaded atlas lacks is an icon that every screen has.
     const AtlasRef& downloaded = block.atlasID().contains("BOSS") ? bossAtlas : symbolAtlas;
     if (downloaded && downloaded->Find(block.sprite()) && block.atlasID() != OF_BATTLES)
         picture->SetAtlas(downloaded);

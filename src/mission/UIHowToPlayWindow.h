@@ -19,7 +19,7 @@ public:
     static constexpr const char* WINDOW_NAME = "HowToPlay";
     using AtlasRef = Ref<Atlas>;
 
-    // For the present scene. A machine is quiet meanwhile.
+    // For the present scene. A machine is quiet while the window is open.
     static void CreateUIFromConfig(const Callback<>& callback);
     // With the pictures of the event's bosses and of the machine's symbols, for a machine that has downloaded
     // them.

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float GAUGE_SECONDS = 1;
 
-// How often the last spin has counted, but for what collects items.
+// How many times the last spin has counted for the mission, without the level of collecting items.
 std::int64_t ProgressScaleOfLastSpin() {
     const auto& stage = Work::slotStageInfo();
     const SlotSpinResultParam last = stage->slotResults()->lastSpinResultParam();
@@ -72,7 +72,7 @@ void UIMission::ShowStage() {
     labelTitle_->object().SetActive(!canReplay);
     labelStageNum_->object().SetActive(!canReplay);
     labelChallenge_->object().SetActive(canReplay);
-    // By the name that it has on its map.
+    // The name that such stages have on their map.
     labelChallenge_->SetText(MsgManager::GetText(Work::lobby()->isEventMap() ? "MSG_ID_GAME_MAP_ENDLESS"
                                                                              : "MSG_ID_GAME_CHALLENGE"));
     labelTitle_->SetText(MsgManager::GetText("MSG_ID_GAME_COMMON_STAGE"));
@@ -88,7 +88,7 @@ void UIMission::Shorten(float by) {
 
 // ---- With every spin
 
-// It jumps when the player has bought more spins.
+// The label jumps when the player has bought more spins.
 void UIMission::UpdateLimitLabel() {
     const auto& stage = Work::slotStageInfo();
     if (stage->isFreePlayMode()) return;
@@ -113,7 +113,7 @@ bool UIMission::IsEndProgress() const {
     return Work::slotStageInfo()->isFreePlayMode() || progressBar_->IsEndPerformance();
 }
 
-// ---- What stands beside it
+// ---- Beside the panel
 
 void UIMissionHelpButton::OnStart() {
     UICommonButton::OnStart();

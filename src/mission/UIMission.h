@@ -13,7 +13,7 @@ public:
     void UpdateProgress();
     void UpdateLimitLabel();
     bool IsEndProgress() const;
-    void Shorten(float by);  // from the right, where something else looks over the reels
+    void Shorten(float by);  // from the right, to make room there
 
 protected:
     void OnStart() override;
@@ -24,14 +24,14 @@ private:
 
     ObjectRef missionAll_, gaugeAll_, freePlay_;
     Ref<Label> labelTitle_, labelStageNum_;
-    Ref<Label> labelChallenge_;  // in their place, in stages that can be played again and again
+    Ref<Label> labelChallenge_;  // in place of title and number, in stages that can be played again
     Ref<Label> labelExplain_;
     Ref<Label> labelLimit_;
     std::int32_t spinsLeft_ = 0;
     Ref<Sprite> iconMission_;
     Ref<UIMissionProgressBar> progressBar_;
     Ref<UIMissionProgressBarBonusEffect> bonusProgressEffect_;
-    RefList<Widget> long_;  // what reaches to the right, from the left end on
+    RefList<Widget> long_;  // the parts that reach from the left end to the right one
 
     TEMPLATE_FIELDS(UIMission, missionAll_, gaugeAll_, freePlay_, labelTitle_, labelStageNum_,
                     labelChallenge_, labelExplain_, labelLimit_, iconMission_, progressBar_,

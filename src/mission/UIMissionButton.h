@@ -11,7 +11,7 @@ public:
     void SetStageID(std::string stageID) { stageID_ = std::move(stageID); }
     const std::string& stageID() const { return stageID_; }
 
-    // The same for whoever has no button on a map. The server is asked once for each stage.
+    // Does what a tap on the button does, for callers without one. The server is asked once for each stage.
     static void OpenStage(const std::string& stageID);
 
 protected:

@@ -50,7 +50,7 @@ Task<void> UIMissionComplete::CreateUIAsync(SlotMissionClearReport report, std::
     window->SetMission(limit);
     window->SetRewards();
     co_await window->WaitUntilClosed();
-    ReleaseReward();  // if it has gone without a tap
+    ReleaseReward();  // if the window was removed without a tap
 }
 
 void UIMissionComplete::SECall() {

@@ -12,7 +12,7 @@
 
 namespace Kd521 {
 
-// A multiplier shows the sum before it for a moment.
+// A reward in the window. When it is multiplied, the sum before that is shown for a moment.
 class UIMissionCompleteRewardItem : public UIRewardItem {
 public:
     using UIRewardItem::InitContent;
@@ -31,11 +31,11 @@ class UIMissionComplete : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "MissionComplete";
 
-    // Over when the reward has been collected. A window that cannot be opened gives it at once. The limit is
-    // that of the mission as it ended: a stage that is played again counts from zero by now.
+    // Ends when the reward has been collected. When the window cannot be opened, the player has the reward at
+    // once. `limit` is that of the mission as it ended: a stage that is played again counts from zero by now.
     static Task<void> CreateUIAsync(SlotMissionClearReport report, std::string limit);
     void OnClickFullScreenButtonAsync();
-    // Lets its chips and gems appear. Gives the chips.
+    // Lets the reward's chips and gems appear in the wallet, and returns the chips.
     static std::int64_t ReleaseReward();
 
 protected:

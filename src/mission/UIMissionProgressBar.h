@@ -6,10 +6,10 @@
 
 namespace Kd521 {
 
-// A full one says 100% without decimals.
+// A full gauge says 100% without decimals.
 class UIMissionProgressBar : public LevelBar {
 public:
-    void SetNumDigitZero(float value);  // a share
+    void SetNumDigitZero(float value);  // from 0 to 1
 
 protected:
     void Show(float percent) override;

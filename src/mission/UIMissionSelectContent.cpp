@@ -70,7 +70,7 @@ void UIMissionSelectContent::SetMissionContent(const SlotStageMissionParam& miss
     sprGauge_->SetFill(std::min(percent / 100, 1.0F));
 }
 
-// A mission pays the same whatever the bet, so it has higher ones than the machine has by itself.
+// A mission pays the same whatever the bet, so its bets are higher than those of the machine itself.
 void UIMissionSelectContent::SetLowestBet(const SlotStageMissionParam& missionParam) {
     const BetListParam bets = SlotBetDataManager::GetSlotBetListParam(missionParam.bet());
     const bool isShown = !missionParam.isFree() && bets && !bets.isEmpty();
@@ -86,7 +86,7 @@ void UIMissionSelectContent::SetHelp(const std::string& tutorialID) {
     helpButton_->SetDeleTriggerEvent(Callback<>([row] { WorkTutorial::CreateTutorialWindow(row, {}); }));
 }
 
-// Of several restrictions the first one says it.
+// Of several restrictions only the first one is shown.
 std::string UIMissionSelectContent::LimitText(const SlotStageMissionParam& missionParam,
                                               std::int64_t extended, std::int64_t played) {
     const auto restrictions = missionParam.mission().restrictions();

@@ -21,7 +21,7 @@ void UIMissionSelectWindow::CreateUI(const std::string& stageID, const GetStageI
                                      bool closeToLobby, bool isActiveCloseButton) {
     const auto window = UICommonWindow::CreateUI<UIMissionSelectWindow>(WINDOW_NAME, {.nestingPanelNo = 1});
     if (!window) {
-        // Nobody stays behind a window that is not there.
+        // Without a window to close, the player goes to the lobby at once.
         if (closeToLobby) Work::slot()->ChangeToLobbyScene();
         return;
     }
@@ -39,7 +39,7 @@ void UIMissionSelectWindow::SetTitle() {
     // Every event begins with stage 1, though its ids go on where those of another end.
     if (const SlotStageParam stage = stageInfoParam_.stageParam())
         number -= Work::stageEvent()->GetStageEventParam(stage.lobbyMapID()).firstStageNum();
-    // A message, or a name of its own.
+    // The title is the ID of a message, or a name of its own.
     const std::string title = MsgManager::GetText(stageInfoParam_.title());
     labelTitle->SetText(title.empty() ? stageInfoParam_.title() : MsgManager::ReplaceNum(title, number));
 }
@@ -64,8 +64,8 @@ void UIMissionSelectWindow::UpdateInit() {
     UICommonWindow::UpdateInit();
 }
 
-// The frame holds three. With fewer it is lower; for a fourth one it grows downwards, and all moves up by
-// half of that.
+// The frame holds three missions. With fewer it is lower; for a fourth one it grows downwards, and all moves
+// up by half of that.
 void UIMissionSelectWindow::MakeRoom(std::size_t missions) {
     constexpr std::size_t USUAL = 3;
     constexpr float CLOSE_TOGETHER = 174;
@@ -101,7 +101,7 @@ void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std
 void UIMissionSelectWindow::StartMission(const SlotStageMissionParam& mission,
                                          const Ref<UIMissionSelectContent>& row, std::int32_t missionID) {
     const auto& stage = Work::slotStageInfo();
-    if (Work::slot()->HasSlotHandler()) stage->set_machine(nullptr);  // another one may follow
+    if (Work::slot()->HasSlotHandler()) stage->set_machine(nullptr);  // the mission may need another machine
     ControlManager::DisableTop();
     const SlotStageParam param = stageInfoParam_.stageParam();
     stage->StartMissionPlayMode(param, mission, row, missionID);

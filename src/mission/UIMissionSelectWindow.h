@@ -13,8 +13,8 @@ class UIMissionSelectWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "MissionSelect";
 
-    // At a machine, closing it can lead to the lobby. Without the stage's record it names the stage and
-    // nothing more.
+    // At a machine, closing the window can lead to the lobby. Without the stage's record the window names the
+    // stage and nothing more.
     static void CreateUI(const std::string& stageID, const GetStageInfoResponseParam& stageInfo,
                          bool closeToLobby, bool isActiveCloseButton);
 

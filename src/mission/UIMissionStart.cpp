@@ -38,7 +38,7 @@ bool UIMissionStart::IsShown() {
     return banner && banner->IsCanPlay();
 }
 
-// ---- What it shows
+// ---- The content
 
 void UIMissionStart::Init() {
     UIBoardBase_Varn::Init();
@@ -82,24 +82,24 @@ void UIMissionStart::SetTitleMessage(const char* messageID, std::string_view top
     }
 }
 
-// The second one is the first one turned over.
+// The second ornament is the first one turned over.
 void UIMissionStart::SetTitleSprite(const std::string& spriteBaseName) {
     for (const char* name : {"acce01", "acce02"})
         SafeGetComponentInChildren<Sprite>(thisModel(), name)->SetSprite(spriteBaseName + "01");
 }
 
-// Taps beside the buttons do nothing: it is a decision.
+// Taps beside the buttons do nothing: the player has to decide.
 void UIMissionStart::OfferToContinue() {
     const ObjectRef offer = SafeFindChildren(thisModel(), "continue");
     for (const auto& button : offer->GetComponentsInChildren<Button>(true))
         ControlManager::instance()->AddButton(button);
     SafeGetComponentInChildren<Button>(offer, "menu_plate")
         ->SetDeleTriggerEvent(Callback<>(this, &UIMissionStart::CloseWindow));
-    // The offer outlasts its clock.
+    // The offer stays when its clock has run out.
     if (const auto timer = offer->GetComponentInChildren<UICountDownTimer>(true)) timer->StartCountDown({});
 }
 
-// ---- Its end
+// ---- The end
 
 void UIMissionStart::FrameUpdate() {
     if (!thisModel()) return;
@@ -122,7 +122,7 @@ void UIMissionStart::CloseWindow() {
     EnableWithSetBool(shown, "exit", true);
 }
 
-// When the server does not sell the spins after all, the mission fails again with the next one.
+// When the server does not sell the spins after all, the mission fails again with the next spin.
 void UIMissionStart::Uninit() {
     const bool goesOn = isContinued_ || CanRecoverFromFail();
     const MISSION_STATE state = std::exchange(missionState_, MISSION_STATE::NONE);

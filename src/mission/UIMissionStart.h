@@ -37,7 +37,7 @@ private:
     Callback<> finalAction_;
     bool isWindowClosed_ = false;
     bool isContinued_ = false;  // spins were bought
-    float curStopTime_ = 0;     // seconds that it is open
+    float curStopTime_ = 0;     // seconds since the banner opened
 };
 
 }  // namespace Kd521

@@ -28,7 +28,7 @@ SlotStageMissionParam FindMissionUnderWay(const GetStageInfoResponseParam& stage
     std::pair<float, std::int32_t> furthest{0, 0};  // in percent, and in spins that have brought nothing yet
     for (const SlotStageMissionParam mission : stage.missions()) {
         const std::string& slotID = mission.slotID();
-        // What has been played since is known better than what the server told then.
+        // The player's own record is newer than what the server has told.
         auto progress = Work::missionProgress()->GetMissionProgressParam(stage.stageID(), slotID);
         if (!progress && told) progress = told.Get(slotID);
         if (!progress) continue;
@@ -56,7 +56,7 @@ Task<void> UINextMission::ShowAsync() {
                                MsgManager::ToCommaSeparatedStr(number)));
 
     GetStageInfoResponseParam stageInfo = Work::slotStageInfo()->GetStageInfoParamFromCache(stageID);
-    if (stageInfo.isEmpty()) {  // and stays unknown: the first tap on the stage asks for spins to go on with
+    if (stageInfo.isEmpty()) {  // not kept: the first tap on the stage must ask for free spins to go on with
         stageInfo = co_await GameConnectionManager::GetStageInfoAsync(stageID, {});
         if (!alive() || !stageInfo) co_return;
     }

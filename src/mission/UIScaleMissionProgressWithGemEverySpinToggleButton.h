@@ -12,7 +12,8 @@ namespace Kd521 {
 
 class UIScaleMissionProgressWithGemEverySpinToggleButton : public SceneObjectBase {
 public:
-    void Init(ScaleMissionProgressWithGemEverySpinSwitch& model);  // which outlives it, or is bound anew
+    // The model has to outlive the button, or another Init() has to follow.
+    void Init(ScaleMissionProgressWithGemEverySpinSwitch& model);
     virtual void DisableClick() { SetDisableClick(true); }
     void UnDisableClick();
 
@@ -29,7 +30,7 @@ protected:
 private:
     void ShowPrice();
 
-    ScaleMissionProgressWithGemEverySpinSwitch own_;  // until it is bound
+    ScaleMissionProgressWithGemEverySpinSwitch own_;  // until Init() binds another one
     ScaleMissionProgressWithGemEverySpinSwitch* model_ = &own_;
     bool disableClick_ = false;
 
@@ -43,7 +44,7 @@ private:
                     gemPerSpinLabel_, deleteLineOnGemPerSpinLabel_, lightEffForOn_)
 };
 
-// The same in a window that explains it: it can be tried once.
+// The same button in a window that explains it: it can be tried once.
 class UIScaleMissionProgressWithGemEverySpinToggleGuideButton
     : public UIScaleMissionProgressWithGemEverySpinToggleButton {
 protected:
@@ -61,7 +62,7 @@ private:
                     withoutSwitch_)
 };
 
-// A flame that burns as high as the switch is on; symbols have their own icon.
+// A flame that grows while the switch slides on. Missions for item symbols have an icon of their own.
 class UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon : public SceneObjectBase {
 protected:
     void FrameUpdate() override;
@@ -74,7 +75,7 @@ private:
                     materialPropEditor_)
 };
 
-// What the mission collects: it is lit while the switch is on.
+// An icon of what the mission collects, lit while the switch is on.
 class UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon : public SceneObjectBase {
 protected:
     void FrameUpdate() override;

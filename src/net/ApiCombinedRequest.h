@@ -1,4 +1,4 @@
-// Not used by the game so far. Several requests in one call. Each gets its own answer, by its number.
+// Not used by the game so far. Several requests in one call. Each gets its own answer, by its request code.
 #pragma once
 
 #include "net/ApiRequestBase.h"

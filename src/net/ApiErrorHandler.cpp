@@ -54,7 +54,8 @@ bool ApiErrorHandler::HandleResponseError(GameRequestCode::ID requestCode, const
 
     Callback<> action;
     if (reaction == RETRY || reaction == REMOVE) action = &AsyncNetworkManager::RetryConnection;
-    // The window of a request that is given up tells why; others are of no use once the requests run again.
+    // The window of a request that is given up is always shown, as it tells why. Others are of no use once
+    // the requests run again.
     ServerErrorWindow::OpenErrorWindow(requestCode, error, std::move(action), [reaction] {
         return reaction != RETRY || AsyncNetworkManager::NeedsRetry();
     });

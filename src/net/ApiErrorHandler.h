@@ -1,5 +1,5 @@
-// What the player is told when a request that is awaited fails. Its button sends all requests again that wait
-// for it.
+// The windows that tell the player about a failed request of AsyncNetworkManager. Their button sends all
+// unanswered requests again.
 #pragma once
 
 #include "net/GameRequestCode.h"
@@ -14,7 +14,7 @@ public:
     static void HandleNetworkError(GameRequestCode::ID requestCode);
     static void HandleHttpError(GameRequestCode::ID requestCode, std::int32_t httpStatus);
 
-    // None stands for an answer that could not be read. True when the request is to be given up.
+    // `error` is none for an answer that could not be read. True when the request is to be given up.
     static bool HandleResponseError(GameRequestCode::ID requestCode, const ErrorParam& error);
 };
 

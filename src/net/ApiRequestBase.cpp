@@ -85,7 +85,7 @@ void ApiRequestBase::Fail(const ErrorParam& error) {
     ApiRequestStatus = Faulted;
     OnError();
     if (withoutNotice_) return;
-    // Left to the caller, an error is no matter of the other requests or of the player.
+    // An error that is left to the caller (ENTRUST) does not stop the other requests.
     if (!error || error.reaction() != GameErrorReactionCode::ID::ENTRUST)
         AsyncNetworkManager::CancelConnection();
     if (ApiErrorHandler::HandleResponseError(GetRequestCode(), error)) SetConnectionStatus(Removed);

@@ -39,7 +39,7 @@ Task<bool> AsyncNetworkManager::SendRequestWithoutNotice(Ref<ApiRequestBase> api
     co_return HasSucceeded(api);
 }
 
-// Those that were given up go at once, the others together.
+// Requests that were given up leave the list at once, the others together when all are answered.
 void AsyncNetworkManager::FrameUpdate() {
     std::erase_if(ApiRequestList, IsRemoved);
     if (std::ranges::all_of(ApiRequestList, HasSucceeded)) ApiRequestList.clear();

@@ -22,7 +22,7 @@ public:
     static Task<bool> SendRequestWithoutNotice(Ref<ApiRequestBase> api, Cancellation cts = {});
 
     static bool IsConnecting();
-    // Answered ones, of all that are running.
+    // The number of answered requests, and that of all that are running.
     static std::pair<std::int32_t, std::int32_t> GetConectionProgress();
     static void CancelConnection();
     static void RetryConnection();

@@ -40,7 +40,7 @@ public:
     static constexpr std::string_view TOKEN = "pu7b2d";
     static constexpr std::string_view Currency = "USD";
 
-    // Of any product record that knows its price.
+    // For any record of a product that has a price.
     static void Track(const auto& product) {
         AttributionUtility::TrackEventWithRevenue(TOKEN, static_cast<double>(product.priceUSD()), Currency);
     }

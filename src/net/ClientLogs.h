@@ -52,7 +52,7 @@ public:
     static std::string GetLogSlotName();
     static std::string GetLogRequestCodes();
 
-    // Of an error that the server answered with.
+    // The report of an error that the server answered with.
     static SendClientLogRequestParam CreateErrorLog(ClientLogCode::ID id, const ClientLogEntries& logs);
 };
 
@@ -70,14 +70,14 @@ public:
                               RequestResultCallback callback = {});
     static void SendClientLog(SendClientLogRequestParam param, RequestResultCallback callback = {});
 
-    // Nothing unless the timeline is worth it.
+    // Sends nothing unless the timeline is worth a report.
     static void SendLoginLog(const LoginLogParam& loginLogParam);
 
     static void SendClientSlotLog(ClientLogCode::ID id, ClientLogEntries logs = {},
                                   RequestResultCallback callback = {});
     static void SendClientSlotLog(SendClientLogRequestParam param, RequestResultCallback callback = {});
 
-    // Without a network these are dropped, and the callback is not called.
+    // Without a network these reports are dropped, and the callback is not called.
     static void SendClientExceptionLog(const ExceptionLogDetailParam& detail,
                                        RequestResultCallback callback = {}) {
         SendClientExceptionLog(detail, ClientLogEntries{detail}, std::move(callback));
@@ -101,7 +101,7 @@ public:
     static void LogOutput(LogParam param, RequestResultCallback callback = {});
     static void LogHelpWindow(const std::string& scene);
 
-    // The envelope's client record, with the build in the version.
+    // The client record of every request, but with the number of the build in the version.
     static ClientInfo GetClientInfo();
 
 private:

@@ -1,4 +1,4 @@
-// When what belongs to a window runs.
+// When the callback runs that was given to a window.
 #pragma once
 
 #include "core/EnumUtil.h"

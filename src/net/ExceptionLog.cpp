@@ -26,7 +26,7 @@ std::string KindOf(const std::string& exception) {
 
 // ---- Records in reports
 
-// With these somebody could play as the player.
+// With the values of these keys somebody else could play as the player.
 constexpr std::string_view SECRET_KEYS[] = {"token",          "bToken",     "businessToken",
                                             "guestUserToken", "encryptKey", "appleUserID",
                                             "connectID",      "terminalID", "responseKey"};
@@ -99,7 +99,8 @@ ExceptionLogDetailParam ExceptionLogGenerator::GetJsonConvertExceptionDetail(
 
 namespace {
 
-// Faults that take turns frame by frame would fill the line, and what the player does would wait behind them.
+// Two exceptions that take turns frame by frame count as new each time. Without this limit their reports
+// would fill the line, and what the player does would wait behind them.
 bool TakePlaceInLine() {
     constexpr std::int32_t MOST = 3;
     static std::int32_t taken = 0;

@@ -52,7 +52,7 @@ private:
 class ExceptionLogSender {
 public:
     static void SendExceptionLogIfNeeded(const std::string& logString, const std::string& stackTrace);
-    // An asset that is not where it should be.
+    // For an asset that could not be downloaded or read.
     static void SendAddressableExceptionLogIfNeeded(const std::exception& exception, const std::string& key);
     static void SendLobbyRequestExceptionLogIfNeeded(const std::exception& exception);
 

@@ -11,7 +11,7 @@ public:
 
     JSON_FIELD(std::string, logString)
     JSON_FIELD(std::string, stackTrace)
-    JSON_FIELD(std::string, className, "class")  // that reported it itself
+    JSON_FIELD(std::string, className, "class")  // that has reported the exception itself
     JSON_FIELD(std::string, reel)
     JSON_FIELD(std::string, machineState)
     JSON_FIELD(std::string, scene)

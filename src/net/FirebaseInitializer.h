@@ -9,8 +9,7 @@ namespace Kestrune {
 
 class FirebaseInitializer {
 public:
-    // Asks the service for the token, which arrives some frames later. Messages themselves are the device's
-    // to show.
+    // Asks the service for the token, which arrives some frames later. The device itself shows the messages.
     static void Initialize();
 
     // By which the server reaches this device; empty until it is known.

@@ -33,7 +33,7 @@ void GameConnectionBase::Retry() {
     if (isFailed()) Resend();
 }
 
-// The transport still holds an exchange that failed, but not one whose answer was of no use.
+// SystemNetManager still holds an exchange that failed, but not one whose answer could not be read.
 void GameConnectionBase::Resend() {
     if (!SystemNetManager::RetryFailedConnection()) Send();
     step_.set_step(GameConnectionStep::CONNECTING);
@@ -49,7 +49,8 @@ void GameConnectionBase::OnAnswer(const HttpAnswer& answer) {
     resultCallback_(Ref(this), response);
 }
 
-// Whoever has waited for a silent server is asked at once: six more tries would take nine minutes.
+// When the server has kept silent until the time limit, the player is asked at once: six more tries would
+// take nine minutes.
 void GameConnectionBase::OnFailure(bool isTimeUp) {
     step_.set_step(GameConnectionStep::FAILED);
     if (retryCount_ <= RETRY_COUNT_MAX && !isTimeUp) {

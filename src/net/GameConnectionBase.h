@@ -17,7 +17,7 @@ public:
     GameConnectionBase(GameRequestCode::ID requestCode, JsonConverter requestParam,
                        const FacebookInfoParam& fbInfo, RequestResult resultCallback);
 
-    void Send();   // nothing while it is on its way
+    void Send();   // does nothing while the call is on its way
     void Retry();  // after a failure
 
     GameRequestCode::ID requestCode() const { return requestCode_; }
@@ -25,7 +25,7 @@ public:
     bool isConnecting() const { return step_.IsStep(GameConnectionStep::CONNECTING); }
     bool isCompleted() const { return step_.IsStep(GameConnectionStep::COMPLETE); }
     bool isFailed() const { return step_.IsStep(GameConnectionStep::FAILED); }
-    std::int32_t retryCount() const { return retryCount_; }  // tries that nobody asked for
+    std::int32_t retryCount() const { return retryCount_; }  // automatic retries
 
     // What is posted, and what comes back.
     HttpConnection::Fields Form() const { return NetworkConnection::Seal(sendData_); }

@@ -5,7 +5,7 @@
 namespace Kd521 {
 namespace {
 
-// Whatever a caller throws, the line must go on.
+// Whatever a caller throws, the line of calls must go on.
 template <class... Values>
 void Tell(const Callback<Values...>& callback, const Values&... values) {
     try {

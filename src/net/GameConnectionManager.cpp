@@ -20,7 +20,7 @@ RequestResultCallback AfterWaitForOrder(EventCallType::ID type, RequestResultCal
 
 void GameConnectionManager::CloseWaitForOrder(Callback<> callback, EventCallType::ID type) {
     if (!gameHooks.isWaitForOrderOpen()) return callback();
-    // A scene that is left takes the overlay along before it has closed.
+    // Leaving the scene destroys the overlay before it has closed: whichever comes first calls back.
     const auto isTold = std::make_shared<bool>(false);
     const Callback<> tell = [isTold, callback] {
         if (!std::exchange(*isTold, true)) callback();
@@ -35,7 +35,7 @@ void GameConnectionManager::SendRequest(GameRequestCode::ID code, JsonConverter 
                                         Callback<> onError) {
     if (!param) param = JsonConverter();
     if (code == SEND_1000_ERROR_LOG && param.As<SendClientLogRequestParam>().title() == "SERVER_ERROR_1000") {
-        // Tells of a failure that holds up the line at this moment.
+        // This report tells of a failure that holds up the line at this moment, so it must not wait in it.
         AsyncNetworkManager::SendRequestWithoutNotice(
             NewObject<ApiSendClientErrorRequest>(param.As<SendClientLogRequestParam>(), callback));
         return;

@@ -86,7 +86,7 @@ struct GameHooks {
     // --- the screen ---
     Hook<void()> hideTransitionFade;
     Hook<void(float)> setTimeScale;                  // without it the error windows stop the clock themselves
-    Hook<bool()> isTimeHeldByWindow;                 // whether a masked window below them holds the game too
+    Hook<bool()> isTimeHeldByWindow;                 // whether a masked window holds the game, too
     Hook<bool(std::string_view soundID)> playSound;  // false while the sound manager is not ready
     Hook<void()> openStorePage;
 
@@ -111,7 +111,7 @@ inline GameHooks gameHooks;
 class HookAnswers {
 public:
     explicit HookAnswers(void (*answer)()) { all().push_back(answer); }
-    // Every room, when the game is set up.
+    // Lets every room give its answers, when the game is set up.
     static void Give() {
         for (const auto answer : all()) answer();
     }

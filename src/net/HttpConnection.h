@@ -16,7 +16,7 @@ public:
     // Seconds of real time after which a silent server counts as one that is not there.
     static constexpr double LONGEST_WAIT = 90;
 
-    // Its routines run on the owner.
+    // The routines of the exchange run on the owner.
     HttpConnection(Ref<Component> owner, std::string url, Fields data = {});
     ~HttpConnection() override;
 
@@ -67,7 +67,7 @@ private:
     ConnectionState state_ = ConnectionState::STATE_NONE;
     std::optional<HttpAnswer> answer_;
     Http& http_;
-    std::int64_t exchange_ = 0;  // on the wire; 0 for none
+    std::int64_t exchange_ = 0;  // the one on its way; 0 for none
     bool isDisposed_ = false;
     bool isStarted_ = false;
     std::int32_t retryCount_ = 0;

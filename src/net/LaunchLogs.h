@@ -142,7 +142,7 @@ public:
     JSON_FIELD(GameMainLaunchLogParam, gameMain)
     JSON_FIELD(JsonConverter, loadJson)  // a NanoTermLogParam for each file
 
-    // Only a timeline whose steps have all ended within six minutes of the start is worth a report.
+    // A timeline is worth a report unless one of its steps has ended six minutes or more after the start.
     bool CanSendLog() const;
 };
 
@@ -189,7 +189,7 @@ class LogLoacMeasureParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::int64_t, min)  // 0 until there is one, like the greatest
+    JSON_FIELD(std::int64_t, min)  // 0 until a time was recorded, like max
     JSON_FIELD(std::int64_t, max)
     JSON_FIELD(std::int64_t, sum)
     JSON_FIELD(std::int64_t, avrg)

@@ -1,4 +1,4 @@
-// Requests that can be awaited and carry reports, or bring the server's notice.
+// Requests that can be awaited and carry reports.
 #pragma once
 
 #include "net/ApiRequestBase.h"
@@ -10,7 +10,7 @@ class SendLogApiBase : public ApiRequestBase {
 protected:
     explicit SendLogApiBase(const SendClientLogRequestParam& param) { RequestParam = param; }
 
-    // Any answer is a receipt; nobody reads it.
+    // Any answer means that the report has arrived; nobody reads its content.
     Task<void> SendLog();
 };
 
@@ -31,7 +31,7 @@ private:
     RequestResultCallback callback_;
 };
 
-// That the player has agreed to a text: "PrivacyPolicy" or "TermsOfService".
+// Reports that the player has agreed to a text: "PrivacyPolicy" or "TermsOfService".
 class ApiSendPrivacyPolicyLogRequest : public ApiRequest<GameRequestCode::ID::SEND_PRIVACY_POLICY_LOG> {
 public:
     ApiSendPrivacyPolicyLogRequest(const std::string& type, Callback<> onComplete)

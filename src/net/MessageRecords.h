@@ -41,7 +41,7 @@ public:
 
     JSON_LIST(std::string, fbIDs)         // who gets it, by ids of the social network
     JSON_LIST(std::string, addresseeIDs)  // and by search ids
-    JSON_FIELD(std::int32_t, type)        // a UserMessageType, like the next ones
+    JSON_FIELD(std::int32_t, type)        // a UserMessageType, as in all records below
     JSON_FIELD(JsonConverter, param)      // what that kind carries
     void AddFbID(const std::string& id) {
         if (!fbIDs()) set_fbIDs({});
@@ -109,7 +109,7 @@ public:
     }
 };
 
-// Tells nothing yet.
+// The answer has no fields yet.
 class GetGiftSummaryResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

@@ -12,7 +12,7 @@
 namespace Kd521 {
 namespace {
 
-// The last characters of a key text can begin no key.
+// No key begins in the last 20 characters of a key text, as a key takes 16 of them.
 std::int32_t DrawKeyIndex(const std::string& key) {
     constexpr std::size_t TAIL = 20;
     return key.size() > TAIL ? CipherManager::GetRandomInt(static_cast<std::int32_t>(key.size() - TAIL)) : 0;

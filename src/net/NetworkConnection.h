@@ -33,7 +33,7 @@ public:
     static ApiCombinedRequestParameter CreateCombinedRequestParam(const GameRequestCoreList& cores,
                                                                   const ClientInfo& client,
                                                                   const VerifyParam& verify);
-    // The form, each time with other bytes.
+    // The form that is posted. Its bytes differ each time, as enciphering adds random ones.
     static HttpConnection::Fields Seal(const JsonConverter& envelope);
     static HttpConnection::Fields CreateRequestDataDictionary(GameRequestCode::ID requestCode,
                                                               const JsonConverter& requestParam,

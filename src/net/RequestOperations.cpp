@@ -55,7 +55,7 @@ Result ByIsSuccess(ResultOf onSuccess, ResultOf onFailure) {
     };
 }
 
-// Sends with one of the two above and gives the answer, or none after an error.
+// Sends with `Send` or `SendWithWait` and gives the answer, or none after an error.
 Answer Await(decltype(&Send) send, Code code, JsonConverter param) {
     struct Completion {
         GameResponseParam response{nullptr};

@@ -24,8 +24,8 @@ std::string WithCode(std::string_view messageID, std::string_view otherwise, std
     return MsgText::ReplaceName(MsgText::SafeGetText(messageID, otherwise), errorCode);
 }
 
-// One window after another. Where none can be made at all, the button counts as pressed after a while: a call
-// that waits for it would hold up the game for good.
+// Error windows open one after another. Where none can be made at all, the button counts as pressed after a
+// while: a call that waits for the button would hold up the game for good.
 Task<void> OpenWhenFree(UIErrorWindow::Content content, std::function<bool()> isNeeded) {
     constexpr double SECONDS_WITHOUT_WINDOW = 3;
     while (isNeeded()) {

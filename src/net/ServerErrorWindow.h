@@ -11,9 +11,9 @@ namespace Kd521 {
 
 class ServerErrorWindow {
 public:
-    // Opens the window that the error asks for; a failure without an answer has none. The button of the error
-    // window runs the action. While another error window is open this one waits, as long as it is still
-    // needed.
+    // Opens the window that the error asks for; `error` is none after a failure without an answer. The button
+    // of the error window runs the action. While another error window is open this one waits, as long as it
+    // is still needed.
     static void OpenErrorWindow(GameRequestCode::ID requestCode, const ErrorParam& error, Callback<> action,
                                 std::function<bool()> isNeeded);
     // The same with a text of the caller's.

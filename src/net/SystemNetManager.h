@@ -18,7 +18,7 @@ public:
     static void Request(std::string url, HttpConnection::Fields data, OnFinishDelegate successCallback,
                         OnFinishDelegate failedCallback);
 
-    // On its way, answered in this frame, or failed.
+    // Whether an exchange is on its way, was answered in this frame, or has failed.
     static bool HasCurrentConnection();
     // Both act on a failed exchange only, and tell whether there was one.
     static bool RetryFailedConnection();

@@ -32,13 +32,13 @@ Ref<SceneObject> SystemWindow::CreateObject(const std::string& address) {
 
 void SystemWindow::OnCreate() {
     constexpr float MARGIN = 1.1F;
-    // Also of a window that grows.
+    // Covers the whole screen, also when the program's window is made larger.
     if (mask_) mask_->SetSize(Vec2(Display::MAX_WIDTH, Display::HEIGHT) * MARGIN);
     holds_ = true;
     if (holders++ == 0) HoldGame(true);
 }
 
-// A window below that closes by itself, or a new scene, would let the game go on.
+// Holds the game again when a window below has closed by itself or a new scene has begun.
 void SystemWindow::FrameUpdate() {
     if (holds_ && World::current().clock().timeScale() > 0) HoldGame(true);
 }

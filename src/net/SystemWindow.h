@@ -24,7 +24,7 @@ protected:
     // Lets the game go on unless another window holds it.
     void Release();
 
-    // Leaves the label's own text when there is none.
+    // Leaves the label's own text when the new one is empty.
     static void SetText(const Ref<Label>& label, const std::string& text);
     static std::string OkText();
     static void PlayOpeningSound();

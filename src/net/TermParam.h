@@ -9,11 +9,11 @@ namespace Kd521 {
 // Ids of terms that the game asks for by name.
 class TermName {
 public:
-    // While it is open nothing is sold.
+    // During this term nothing is sold.
     static constexpr const char* TerminationOfSales = "TERM_PURCHASE_STOP";
 };
 
-// A record's own `end` hides the end of its entries; they are walked through `As<JsonDictionary>()`.
+// The field `end` hides the end() of the base class: the entries are walked through `As<JsonDictionary>()`.
 class TermParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
@@ -25,7 +25,7 @@ public:
     JSON_FIELD(std::string, termStr)
 
 protected:
-    // Records that were read come without texts.
+    // Records from the server have no texts, so these are made from the ticks.
     std::string TextOr(const JsonKey& key, std::int64_t ticks) const {
         if (ContainsKey(key) || isEmpty()) return Get<std::string>(key);
         return DateTime(ticks).ToString();

@@ -7,7 +7,7 @@ namespace Kd521 {
 
 class UIInvalidClientVersionWindow : public SystemWindow {
 public:
-    // The one that is open already, if there is one; none when there is no template.
+    // The window that is open already, or a new one; none when there is no template.
     static Ref<UIInvalidClientVersionWindow> CreateUI();
 
 private:

@@ -8,7 +8,7 @@ namespace Kd521 {
 
 class UIMaintenanceWindow : public SystemWindow {
 public:
-    // The one that is open already, if there is one; none when there is no template.
+    // The window that is open already, or a new one; none when there is no template.
     static Ref<UIMaintenanceWindow> CreateUI(const ErrorParam& error, bool isDebug = false);
 
 private:

@@ -9,7 +9,7 @@
 
 namespace Kd521 {
 
-// The way to the network.
+// The network of the running game, or the one that `gameHooks.http` puts in its place.
 Http& CurrentHttp();
 
 // Starts when it is awaited. A cancelled wait ends the exchange.

@@ -23,7 +23,7 @@ Ref<ApiRequestBase> WorkNoticeInfo::CreateNoticeInfoApi(Callback<> callback) {
 
 bool WorkNoticeInfo::CanUpdateNotice() const {
     const std::int64_t left = state_->nextValidUpdate100NanoTicks - TimeUtil::utcTicks();
-    return left <= 0 || left > TimeUtil::NSEC_HOUR;  // the clock has been set back
+    return left <= 0 || left > TimeUtil::NSEC_HOUR;  // more than an hour: the clock was set back
 }
 
 NoticeInfoResponseParam WorkNoticeInfo::serverNotice() const {
@@ -33,7 +33,7 @@ NoticeInfoResponseParam WorkNoticeInfo::serverNotice() const {
 void WorkNoticeInfo::State::Set(const NoticeInfoResponseParam& notice) {
     const std::int64_t now = TimeUtil::utcTicks(), inAnHour = now + TimeUtil::NSEC_HOUR;
     std::int64_t end = EndOf(notice);
-    if (end <= now) end = inAnHour;  // not for the server: this device's clock is ahead
+    if (end <= now) end = inAnHour;  // the server sends none that has ended: this device's clock is ahead
     if (notice.IsValid()) {
         serverNotice = notice;
         noticeEnd = end;

@@ -13,7 +13,7 @@ public:
 
     JSON_FIELD(bool, enable)
     JSON_FIELD(std::string, message)
-    JSON_FIELD(std::int64_t, end)  // Unix milliseconds; from then on there may be other news. Or 0
+    JSON_FIELD(std::int64_t, end)  // Unix milliseconds; from then on there may be other news. 0 for no end
 
     bool IsValid() const { return *this && !isEmpty() && enable(); }
 };
@@ -22,16 +22,16 @@ using ApiNoticeInfoRequest = ApiRequest<GameRequestCode::ID::NOTICE_INFO, Notice
 
 class WorkNoticeInfo : public WorkBase {
 public:
-    // None while it is too early for a new one. The caller sends it.
+    // A request for the notice, which the caller sends; none while it is too early for a new one.
     Ref<ApiRequestBase> CreateNoticeInfoApi(Callback<> callback);
     bool CanUpdateNotice() const;
 
-    // None once it has ended. One that has not stays, whatever was answered since.
+    // None once the notice has ended. An answer without a valid notice does not end it earlier.
     NoticeInfoResponseParam serverNotice() const;
     void SetServerNotice(const NoticeInfoResponseParam& notice) { state_->Set(notice); }
 
 private:
-    // An answer may come when this has gone.
+    // Shared with the request, whose answer may come when this object has gone.
     struct State {
         void Set(const NoticeInfoResponseParam& notice);
 
@@ -51,13 +51,13 @@ public:
 
 class WorkTerm : public WorkBase {
 public:
-    // Behind the waiting overlay. The callback runs once, whatever comes of it.
+    // Asks the server behind the waiting overlay. The callback runs once, whatever the answer is.
     void UpdateMaintenanceTerm(Callback<> callback);
 
     const MiliTermParam& sersverMaintenanceTerm() const { return *term_; }
 
 private:
-    std::shared_ptr<MiliTermParam> term_ = std::make_shared<MiliTermParam>();  // empty when there is none
+    std::shared_ptr<MiliTermParam> term_ = std::make_shared<MiliTermParam>();  // empty when none is planned
 };
 
 }  // namespace Kd521

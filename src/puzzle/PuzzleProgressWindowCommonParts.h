@@ -31,7 +31,7 @@ private:
     ObjectRef normalTrapArea_;
     Ref<Label> normalBronzeTrapCountLabel_, goldTrapCountLabel_, goldTrapConsumeGemLabel_;
     ObjectRef safe_;            // says that a complete sheet needs no traps
-    ObjectRef bronzeTrapOnly_;  // in its place while gold traps cannot be set yet
+    ObjectRef bronzeTrapOnly_;  // in place of the usual area while gold traps cannot be set yet
     Ref<Label> onlyBronzeTrapCountLabel_;
     SlotPuzzleDataParam puzzle_{nullptr};
     PuzzleProgressParam progress_{nullptr};

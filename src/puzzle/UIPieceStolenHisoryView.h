@@ -17,7 +17,7 @@ namespace Kd521 {
 // A row of a history.
 class UILogContent : public SceneObjectBase {
 public:
-    // Newer than the last time that somebody looked, it is marked; not at the first time.
+    // An entry that is newer than the last look at the history is marked; not at the first look.
     virtual void InitLogContent(const PieceStolenHistoryParam& entry, bool isFirst,
                                 std::int64_t lastUpdateTics);
 
@@ -61,7 +61,7 @@ class UIPieceStolenHisoryView : public UIView {
 public:
     void UpdateHistory();
 
-    // --- whether the players in it can be touched; it is seen in any case ---
+    // --- whether the players in the strip can be touched; it is seen in any case ---
     void InitView() override;
     void EnableView() override { SetProfileButtons(true); }
     void DisableView() override { SetProfileButtons(false); }

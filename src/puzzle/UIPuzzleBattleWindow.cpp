@@ -62,7 +62,7 @@ void UIPuzzleBattleWindow::UpdateInit() {
     isEnableSelect_ = true;
     InitButtons();
     InitBoards();
-    // First a piece is chosen, if there is a board for a sheet of this size.
+    // The window can be closed after a piece was chosen, or if there is no board for a sheet of this size.
     if (closeButton()) closeButton()->object().SetActive(!puzzleTargetBoard_);
     InitTitle();
     UIPuzzleTargetProfile::Show(targetUserParam_, facebookIcon_, targetUserNameMsgSetter_, dummyTargetIcon_);
@@ -155,7 +155,7 @@ void UIPuzzleBattleWindow::OnConfirmPiece(const PieceRef& piece) {
                                       {this, &UIPuzzleBattleWindow::OnErrorSteal});
 }
 
-// ---- What comes of it
+// ---- The result
 
 void UIPuzzleBattleWindow::OnConnectStealPiece(const StealPieceResponseParam& answer, const PieceRef& piece) {
     Work::slot()->RequestPlayUpdate(true, [self = Ref(this), answer, piece] {

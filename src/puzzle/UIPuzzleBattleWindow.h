@@ -46,7 +46,7 @@ private:
     void OnConfirmPiece(const PieceRef& piece);
     void ProhibitRevenge();
 
-    // --- what comes of it ---
+    // --- the result ---
     void OnConnectStealPiece(const StealPieceResponseParam& answer, const PieceRef& piece);
     void OnErrorSteal();
     void OnSuccessSteal(const StealPieceResponseParam& answer, const PieceRef& piece);

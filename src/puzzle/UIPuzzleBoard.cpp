@@ -127,7 +127,7 @@ Task<void> UIPuzzleBoard::InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiec
     }
 }
 
-// ---- Its pieces
+// ---- The pieces
 
 PuzzlePieceType::ID UIPuzzleBoard::GetPuzzleTrapType(std::int32_t order) const {
     using enum PuzzlePieceType::ID;

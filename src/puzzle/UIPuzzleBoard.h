@@ -13,7 +13,7 @@ class UIPuzzleBoard : public SceneObjectBase {
 public:
     using AtlasRef = Ref<Atlas>;
 
-    // A board of the sheet's size in its place, as it is in `path`; none when there is no such template.
+    // Copies the template in `path` for a sheet of this size into `area`; none without such a template.
     template <class T>
     static Ref<T> Create(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area) {
         const ObjectRef board = CreateObject(path, sheet, area);
@@ -21,7 +21,7 @@ public:
         const auto known = board->GetComponent<T>();
         return known ? known : board->AddComponent<T>();
     }
-    // None when it cannot be had. A downloaded one goes with its owner.
+    // None when the atlas cannot be had. A downloaded atlas is released with its owner.
     static Task<AtlasRef> GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,
                                                    ObjectRef owner);
 
@@ -74,7 +74,7 @@ private:
     bool isObtainedTrap_ = false;
     PuzzlePieceType::ID pieceType_ = PuzzlePieceType::ID::NULL_;
     PuzzleGradeType::ID gradeType_ = PuzzleGradeType::ID::NULL_;
-    std::int32_t layout_ = 0;  // the last one that was asked for
+    std::int32_t layout_ = 0;  // number of the newest layout
 
     TEMPLATE_FIELDS(UIPuzzleBoard, pieces_, pieceForm_, trapForm_, handForm_, frame_)
 };

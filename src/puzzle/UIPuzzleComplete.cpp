@@ -75,7 +75,7 @@ void UIPuzzleComplete::CreateFirework() {
         particles->SetSortingLayer(std::string(SortingLayerName::GameWaku));
 }
 
-// Without an animation it closes at once.
+// Without an animation the window closes at once.
 void UIPuzzleComplete::CloseWindow() {
     if (std::exchange(isWindowClosed_, true)) return;
     const auto animator = GetAnimator(SafeFindChildren(&object(), "all"));

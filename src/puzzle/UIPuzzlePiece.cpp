@@ -12,7 +12,7 @@ REGISTER_COMPONENT(UIPuzzlePieceCore)
 REGISTER_COMPONENT(UIPuzzlePieceTrap)
 REGISTER_COMPONENT(UIPuzzlePiece)
 
-// ---- Its parts
+// ---- The parts of a piece
 
 void UIPuzzlePieceCore::Reset() {
     pieceSprite = SafeGetComponent<Sprite>(object().FindBelow("s_cardFront"));

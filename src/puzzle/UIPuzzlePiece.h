@@ -58,7 +58,7 @@ public:
 
     using OnClick = Callback<Ref<UIPuzzlePiece>>;
 
-    // What it is to show.
+    // What a piece is to show.
     struct Content {
         std::string spriteName;  // of the card whose picture it is a part of
         std::int32_t pieceID = 0;
@@ -67,7 +67,7 @@ public:
         Ref<Atlas> atlas = {};
         ObjectRef handForm = {}, trapForm = {};
         OnClick onClick = {};
-        // Of one that lies face down, like the next.
+        // Both are for a piece that lies face down.
         PuzzleGradeType::ID puzzleGrade = PuzzleGradeType::ID::NULL_;
         ObjectRef pieceForm = {};
     };
@@ -91,7 +91,7 @@ public:
     void DisablePiece();
     void DisableClick() { SetClickable(false); }
     void EnableClick() { SetClickable(true); }
-    void DeletePiece();  // the one that lies face down
+    void DeletePiece();  // removes a piece that lies face down
 
     const Ref<Sprite>& pieceSprite() const { return pieceSprite_; }
     const ObjectRef& trapLocator() const { return trapLocator_; }

@@ -88,7 +88,7 @@ bool UIPuzzleProgressWindow::CelebrateOnce(const Callback<>& onClose) {
 
 // ---- The end
 
-// Whoever is quicker than the last piece learns all the same what it has won.
+// Players who close the window before the last piece has landed are told all the same what it has won.
 void UIPuzzleProgressWindow::Close() {
     if (CelebrateOnce({this, &UIPuzzleProgressWindow::Close})) return;
     const bool isOwned = IsValid(cardParam_) && cardParam_.IsOwned();

@@ -23,12 +23,12 @@ protected:
 private:
     Task<void> InitObtainPieceAsync();
     void OnReachPiece();
-    // False unless a new piece has completed the sheet, and the second time.
+    // Celebrates once when a new piece has completed the sheet, else gives false.
     bool CelebrateOnce(const Callback<>& onClose);
 
     Ref<Button> okButton_;
     ObjectRef noPieces_;    // tells on an empty sheet where pieces come from
-    ObjectRef firstPiece_;  // tells beside the first one that arrives
+    ObjectRef firstPiece_;  // tells the same beside the first piece that arrives
     ObjectRef obtainPieceRoot_;
     Ref<Sprite> obtainPiece_;
     Ref<PositionTween> tweenPosition_;

@@ -114,8 +114,7 @@ void UIPuzzleProgressWindowBase::OnSuccessAddGoldTrap(const AddGoldTrapResponseP
         Work::gem()->InitClientGemWithServerGem();
     }
     if (!progress_) return;
-    // Also when the player has closed the window meanwhile, and when a report has brought another record of
-    // the sheet.
+    // Both records need the new counts: a report may have replaced that of the window, which may have closed.
     for (PuzzleProgressParam record :
          {progress_, Work::puzzleProgress()->GetPuzzleProgressParam(progress_.puzzleID())}) {
         record.set_goldTrapCount(answer.goldTrapCount());
@@ -130,7 +129,7 @@ void UIPuzzleProgressWindowBase::OnSuccessAddGoldTrap(const AddGoldTrapResponseP
         }));
 }
 
-// The server says why. What it says only chooses among the texts that are there.
+// The reason that the server gives only chooses among the texts that are there.
 void UIPuzzleProgressWindowBase::OnFailureAddGoldTrap(const AddGoldTrapResponseParam& answer) {
     constexpr const char* MESSAGES = "MSG_ID_GAME_EVENT_PUZZLETRAP_ADD_FAILURE_";
     const auto text = [](const std::string& reason) { return MsgManager::GetText(MESSAGES + reason); };

@@ -1,5 +1,5 @@
 // Opens the player's board of a sheet. It stands on the card that completing the sheet gives, or by itself:
-// then it opens the sheet on which the player is, tells how often others have been at it, and hides while
+// then it opens the sheet on which the player is, tells how often others have stolen from it, and hides while
 // there is no puzzle.
 #pragma once
 

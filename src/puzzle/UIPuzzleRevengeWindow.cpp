@@ -33,7 +33,7 @@ void UIPuzzleRevengeWindow::UpdateInit() {
     UICommonWindow::UpdateInit();
 }
 
-// One row for each of them, with the first entry that there is: the latest thieves at the top.
+// One row for each thief, with the first of the thief's entries; the latest thieves at the top.
 void UIPuzzleRevengeWindow::CreateRows() {
     if (IsNullOrEmpty(revengeParam_) || !simpleScrollView_ || !contentForm_) return;
     std::vector<PuzzleBattleTargetUserParam> entries;

@@ -37,7 +37,7 @@ private:
     TEMPLATE_FIELDS(UIPuzzleRevengeWindow, contentForm_, loadingEffect_, simpleScrollView_)
 };
 
-// One of them in the list.
+// The row of such a player.
 class UIPuzzleRevengeUserContent : public UIUserContent {
 public:
     using UIUserContent::InitUserContentAsync;
@@ -55,7 +55,7 @@ private:
     TEMPLATE_FIELDS(UIPuzzleRevengeUserContent, selectedLabel_, revengeButton_, dummyUserIcon_)
 };
 
-// Shows who it is and which pieces there are to win, and asks.
+// Shows the chosen player and which pieces there are to win, and asks.
 class UIPuzzleRevengeConfirmWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "RevengeConfirmWindow";

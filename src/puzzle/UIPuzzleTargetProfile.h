@@ -11,7 +11,7 @@ namespace Kd521 {
 struct UIPuzzleTargetProfile {
     static constexpr std::int32_t ICON_SIZE = 148;
 
-    // One behind whom nobody plays gets any of the faces, and keeps it.
+    // An opponent who is no real player gets any of the faces, and keeps it.
     static void Show(PuzzleBattleTargetUserParam target, const Ref<UIFacebookIcon>& icon,
                      const Ref<MsgSetterForUILabel>& name, const Ref<Sprite>& dummyIcon);
 };

@@ -15,7 +15,7 @@ public:
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:
-    void UpdateGoldTrapButton() override {}  // it stays hidden
+    void UpdateGoldTrapButton() override {}  // the button stays hidden
 
 private:
     void OnReachTrapPosition();

@@ -48,7 +48,7 @@ std::int32_t NewestPiece() {
 
 }  // namespace
 
-// Its animator turns it: the back is seen from the first notice on, and the second one ends it.
+// The animator turns the piece: the first notice shows its other side, the second one ends the turn.
 void UITargetPuzzlePiece::Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,
                                bool isAutoSelect) {
     DisableClick();

@@ -16,7 +16,7 @@ public:
 class UITargetPuzzlePiece : public UIPuzzlePiece {
 public:
     void CreateTargetPiece(const Content& content) override;
-    // What was won flies to its place on the player's board, after a window has told of it.
+    // A piece that was won flies to its place on the player's board, after a window has told of it.
     void Turn(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board, bool isAutoSelect) override;
 
 protected:

@@ -26,8 +26,8 @@ void AdsServiceManager::OnInitialize() {
     ListenToEnds();
 }
 
-// The service may tell of an end more than once. Each ad is listened to anew, or one that fails at once after
-// another would never be over.
+// The service may tell of an ad's end more than once. It is listened to anew for each ad, so that one that
+// fails at once after another ends, too.
 void AdsServiceManager::ListenToEnds() {
     const double once = ThrottoleSeconds::AdsFinishCallbackSuppressedSecond;
     ends_.End();
@@ -118,7 +118,7 @@ void AdsServiceManager::OnFinishAnswered(const GameResponseParam& answer) {
     PlayingAdId = AdsPlacementIds::None;
     const auto result = answer.result<FinishRewardedAdResponse>();
     if (result) Work::rewardedAdStatus()->SetSpecificRewardedAdInfo(result.rewardedAdParam());
-    // Without the gems in the server's count, the next look at it would take them back.
+    // The server's count needs the gems, too: the next look at it would take them back.
     if (const UserBalanceParam balance = result ? result.balance() : nullptr)
         Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
     const Callback<> resume = [] { NoticeGameManager::set_isEnabled(true); };
@@ -126,7 +126,7 @@ void AdsServiceManager::OnFinishAnswered(const GameResponseParam& answer) {
         return UISimpleGemCollectWindow::CreateUI(result.obtainedGem(), resume);
     resume();
     UIWaitForOrderWindow::CloseUI();
-    if (!result) Work::rewardedAdStatus()->UpdateAll();  // the last word was "finished"
+    if (!result) Work::rewardedAdStatus()->UpdateAll();  // else the ad would stay "finished"
 }
 
 void AdsServiceManager::OnAdsError() {

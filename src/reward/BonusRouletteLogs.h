@@ -16,7 +16,7 @@ public:
     JSON_FIELD(std::string, elapsedTime)
 };
 
-// The rings go on and on.
+// The rings have not stopped for a long time.
 class SpinningBonusRouletteLongTimeLogParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

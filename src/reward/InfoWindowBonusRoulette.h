@@ -1,4 +1,4 @@
-// The roulette comes back faster these days.
+// Announces that the roulette comes back faster these days.
 #pragma once
 
 #include "reward/UIBonusRouletteCampaignWindow.h"

@@ -12,7 +12,7 @@
 
 namespace Kd521 {
 
-// They count as seen before the window opens: one that cannot be opened ends the entry at once.
+// An entry counts as seen before its window opens: a window that cannot be opened ends the entry at once.
 
 bool InfoWindow_WelcomeBonus::IsValid(const InfoParamData&) {
     return !Work::flag()->GetFlag(UserFlagID::ID::USER_FLAG_TUT_WELCOME);

@@ -34,7 +34,7 @@ std::string UIBonusRouletteCampaignWindow::GetTimeLeftText(std::int64_t left) {
 }
 
 void UIBonusRouletteCampaignWindow::UpdateTimeLeftText() {
-    // The last digit is the first one; the colons stay where they are.
+    // The labels are numbered from the right; the colons between them never change.
     constexpr std::pair<const char*, std::size_t> DIGITS[] = {{"digit_label6", 0}, {"digit_label5", 1},
                                                               {"digit_label4", 3}, {"digit_label3", 4},
                                                               {"digit_label2", 6}, {"digit_label1", 7}};

@@ -11,7 +11,7 @@ public:
     static constexpr const char* WINDOW_NAME = "BonusRoulette2XFaster";
     static constexpr const char* BTN_WINDOW_CLOSE = "CloseBtn";
 
-    // The close action also runs when it cannot be opened.
+    // The close action also runs when the window cannot be opened.
     static Task<void> CreateUI(Callback<> onClose = {});
 
     std::int64_t GetTimeLeft() const;  // in ticks

@@ -301,7 +301,7 @@ Task<void> UIBonusRouletteWindow::OnCollectChipsAsync() {
 // ---- Another spin
 
 void UIBonusRouletteWindow::OfferRespin() {
-    // Nothing shows the prize any more: it has gone to the player.
+    // The prize has gone to the player: its labels begin at 0 again.
     for (const auto& label : {labelBaseBonus_, labelVIPBonus_}) label->SetText("0");
     StopPieceBlinkEffect();
     locFinishEffect_->SetActive(false);

@@ -23,7 +23,7 @@ class UIGemsLabel;
 
 class UIBonusRouletteWindow : public UICommonWindow {
 public:
-    static constexpr const char* WINDOW_NAME = "BonusRoulette";  // also of the chips that it holds back
+    static constexpr const char* WINDOW_NAME = "BonusRoulette";  // also names the held-back chips
 
     MEMBER_ENUM(STATE, SETUP, WAIT_STOP_BTN_PUSH, OUTER_SPIN, INNER_SPIN, COUNT_UP_BASE, COUNT_UP_VIP,
                 COUNT_UP_TOTAL, COLLECT_BTN_POPUP, END)

@@ -18,7 +18,7 @@ namespace Kd521 {
 class UICardButton : public UICollectionCardImage, public PointerListener {
 public:
     const Ref<BoxCollider>& GetCollider() const { return collider_; }
-    void SetOnClick(Callback<> onClick);  // one more
+    void SetOnClick(Callback<> onClick);  // adds one more action
 
     void SetBackImage() override;
     void OnHover(bool isHover) override;

@@ -14,7 +14,7 @@ public:
 
     static void CreateUI(const CardDataParam& card, std::int32_t nestingPanelNo = 1,
                          const std::string& windowName = WINDOW_NAME, const Callback<>& onClose = {});
-    // Over when it has closed.
+    // Ends when the window has closed.
     static Task<void> CreateUIAsync(CardDataParam card, std::int32_t nestingPanelNo);
 
 protected:

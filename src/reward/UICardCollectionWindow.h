@@ -34,7 +34,7 @@ private:
     TEMPLATE_FIELDS(UICardCollectionWindow, cardForm, simpleScrollView, uiGrid, dragScrollView)
 };
 
-// Opens it.
+// Opens the book of cards.
 class UICardCollectionButton : public SceneObjectBase {
 protected:
     void OnStart() override;

@@ -49,7 +49,7 @@ Task<Ref<UICardDetailWindow>> UICardDetailWindow::CreateWindow(CardDataParam car
     if (!card) card = CardDataParam();
     const GetCardInfoResponseParam info =
         co_await Work::cardDetail()->GetCardInfoFromServerAsync(card.cardID());
-    // Closing and the custom close share the one action.
+    // Closing the window and its close button share one action, which runs once.
     const Callback<> runOnce(
         [action = std::make_shared<Callback<>>(std::move(finalAction))] { std::exchange(*action, {})(); });
     const auto window = UICommonWindow::CreateUI<UICardDetailWindow>(
@@ -75,7 +75,7 @@ void UICardDetailWindow::Setting(const CardDataParam& card, const GetCardInfoRes
     if (isCardGet) SetShareButton(card);
 }
 
-// Guests have nobody to share with: to them it says OK.
+// Guests have nobody to share with: their button says OK.
 void UICardDetailWindow::SetShareButton(const CardDataParam& card) {
     if (WhoPlays::IsFacebookAccountPlay())
         return shareButton_->AddDeleTemproaryTriggerEvent(

@@ -61,7 +61,7 @@ private:
     Ref<Button> shareButton_;
 
     Callback<> finalAction_;
-    // Else the custom close only runs the final action, and its owner closes the window.
+    // If false, the close button only runs the final action, whose owner closes the window.
     bool closeWindow_ = true;
 
     TEMPLATE_FIELDS(UICardDetailWindow, sprCard_, specialIcon_, elementIcon_, frame_, cardNameLabel_,

@@ -14,7 +14,7 @@ class UIRewardItemIcons;
 
 class UICardDetailRewardView : public UIView {
 public:
-    void SetReward(const ItemPackageParam& reward);  // without one it is hidden
+    void SetReward(const ItemPackageParam& reward);  // without a reward the view is hidden
 
 private:
     Ref<Number> rewardNumber_;
@@ -25,7 +25,7 @@ private:
 
 class UIGetCardRewardButton : public UICommonButton {
 public:
-    // Under which it is held back until it has been collected.
+    // The name under which the reward is held back until it has been collected.
     static constexpr const char* BufferKey = "cardReward";
 
     std::string cardID_;
@@ -41,7 +41,7 @@ private:
     TEMPLATE_FIELDS(UIGetCardRewardButton, rewardView_)
 };
 
-// On a card whose reward waits.
+// The mark on a card whose reward waits.
 class UICardRewardIcon : public SceneObjectBase {
 public:
     void setCard(const CardDataParam& card);

@@ -41,7 +41,7 @@ Task<void> UICollectionCardImage::SetFrontImageAsync() {
     const CardDataParam card = card_;
     if (!card) co_return;
     co_await UISpriteUtil::ChangeCardImageAsync(cardSpr_, specialIcon_, card);
-    if (!alive() || !cardFrame_ || !card.IsSame(card_)) co_return;  // another one has come meanwhile
+    if (!alive() || !cardFrame_ || !card.IsSame(card_)) co_return;  // another card was set meanwhile
     UISpriteUtil::ChangeSprite(cardFrame_, FrameOf(card), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
     cardFrame_->object().SetActive(true);
 }

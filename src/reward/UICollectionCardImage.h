@@ -17,7 +17,7 @@ namespace Kd521 {
 
 class UICollectionCardImage : public SceneObjectBase {
 public:
-    // None, or one without a picture, shows the back.
+    // No card, or a card without a picture, shows the back.
     void SetCard(const CardDataParam& card);
     const CardDataParam& card() const { return card_; }  // none before there is one
 
@@ -38,7 +38,7 @@ protected:
 private:
     Ref<Sprite> cardSpr_, cardFrame_, specialIcon_;
     std::string initCardID_;           // shown from the start
-    bool isUserFavoriteCard_ = false;  // instead of that one
+    bool isUserFavoriteCard_ = false;  // shows the player's favourite instead
     CardDataParam card_{nullptr};
     Reactive<bool> isValidCardData_{true};
 

@@ -1,5 +1,5 @@
 // Hands over chips that the player has not seen coming: those of shared links, and of a mission whose end was
-// missed. Who opens it has held them back under its name.
+// missed. Whoever opens the window has held them back under its name.
 #pragma once
 
 #include "core/SceneObjects.h"
@@ -13,7 +13,7 @@ class UIComebackWindow : public UIBoardBase {
 public:
     static constexpr const char* WINDOW_NAME = "Comeback";
 
-    // The close action also runs when it cannot be opened; then the player has the chips at once.
+    // The close action also runs when the window cannot be opened; then the player has the chips at once.
     static Task<void> CreateUI(std::int64_t count, Callback<> onClose = {});
 
 protected:

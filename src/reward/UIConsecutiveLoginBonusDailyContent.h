@@ -27,7 +27,7 @@ public:
     void InitFrame(std::int32_t today, std::int32_t index);
     static Items GetItemList(const ConsecutiveLoginBonusDailyParam& day);
 
-    // Over when the day has turned into one that is over.
+    // Ends when the day shows that it is over.
     Task<void> PlayStampAnimationAsync();
     Task<void> PlayStampSoundAsync();
     void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,

@@ -1,5 +1,5 @@
-// Seven days in a row, each with its gifts. Those of today are in the wallets already and held back under its
-// name.
+// Seven days in a row, each with its gifts. Today's gifts are in the wallets already and held back under this
+// window's name.
 #pragma once
 
 #include "reward/UIConsecutiveLoginBonusDailyContent.h"

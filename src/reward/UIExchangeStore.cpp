@@ -73,7 +73,7 @@ void UIExchangeStoreProductContent::InitTimerLabel(const ShopProductParam& param
     timerLabel_->StartTimerObservable(end, {this, &UIExchangeStoreProductContent::OnTimeOver});
 }
 
-// One at most says why it cannot be bought.
+// One mask at most says why the card cannot be bought.
 void UIExchangeStoreProductContent::InitDisableMask(const ShopProductParam& param) {
     if (obtained_ && param.IsObtained())
         obtained_->SetActive(true);

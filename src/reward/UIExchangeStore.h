@@ -49,7 +49,7 @@ private:
                     productLabel_, requireItemLabel_, requireItemSprite_, button_, timerLabel_)
 };
 
-// Shows the first product.
+// The store of an event: it shows the first product.
 class UIExchangeStoreWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "ExchangeStore";
@@ -88,7 +88,7 @@ public:
     std::string windowName() const override { return WINDOW_NAME; }
 
 private:
-    void CreateProducts(std::vector<ShopProductParam> shopList);  // those that the player has come last
+    void CreateProducts(std::vector<ShopProductParam> shopList);  // cards that the player has come last
     void InitTimerLabel(std::int64_t endDate);
 
     Ref<UISimpleScrollView> simpleScrollView_;
@@ -107,7 +107,7 @@ protected:
     void OnClickButton() override;
 
 private:
-    bool alwaysEnable_ = true;  // else it is there while the term runs
+    bool alwaysEnable_ = true;  // else the button is there while the term runs
 
     TEMPLATE_FIELDS(UISpecialCardStoreButton, alwaysEnable_)
 };

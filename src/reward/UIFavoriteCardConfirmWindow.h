@@ -21,7 +21,7 @@ public:
     };
 
     // The player's record has the new card at once. With `canServerSave` the server hears of it too; else the
-    // caller tells it. None as the card means that there shall be no favourite.
+    // caller tells it. A null card means that there shall be no favourite.
     static void CreateUI(const CardDataParam& card, bool canServerSave);
     static Task<Result> CreateUIAsync(CardDataParam card, bool canServerSave);
 
@@ -42,7 +42,7 @@ private:
                     okButton_, cancelButton_)
 };
 
-// Offers the card that its window has set. While that is the favorite, it says so.
+// Offers the card that its window has set. While that card is the favourite, the button says so.
 class UIFavoriteCardConfirmButton : public UICommonButton {
 public:
     CardDataParam card{nullptr};

@@ -54,7 +54,7 @@ float ItemCollectGauge::GetMomentRatio(float itemCount, std::int64_t beginItemCo
     return std::clamp(ratio, 0.F, 1.F);
 }
 
-// ---- The next one
+// ---- The next prize
 
 void UIItemCollectReward::OnStart() {
     if (!HasItemMission()) return SetEnabled(false);
@@ -169,8 +169,8 @@ void UIItemCollectGauge1::SetBarParticle(float ratio) {
         Vec2(glm::mix(beginParticleEmissionRange_, endParticleEmissionRange_, gauge_->CollectRatio())));
 }
 
-// It waits until the items have arrived at the counter, and for its turn: two at once would pull the bar
-// to and fro. Prizes that it passes are celebrated on the way.
+// Waits until the items have arrived at the counter, and for the routine before: two at once would pull the
+// bar to and fro. Prizes that the bar passes are celebrated on the way.
 Routine UIItemCollectGauge1::GaugeProgressCoroutine(std::int64_t corStartItemCount,
                                                     std::int64_t corEndItemCount, float smoothTime,
                                                     RoutineHandle before) {

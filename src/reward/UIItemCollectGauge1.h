@@ -109,7 +109,7 @@ private:
     Ref<ExchangePrizeOrderdCompleteQuestHandler> questHandler_;
     Ref<UIRewardObtainNotificate> obtainNotificator_;
     Ref<UIItemCollectReward> reward_;
-    ObjectRef tab_;  // in which all of it stands: gone on machines without items
+    ObjectRef tab_;  // holds the whole gauge: gone on machines without items
     float smoothTime_ = 1;
     std::int64_t curGaugeItemCount_ = 0;
     RoutineHandle gaugeProgressCoroutine_;
@@ -121,7 +121,7 @@ private:
                     reward_, tab_, smoothTime_)
 };
 
-// Marks what shows how many prizes have been reached.
+// Marks the object that shows how many prizes have been reached.
 class UIPrizeCompleteProgress : public SceneObjectBase {};
 
 }  // namespace Kd521

@@ -14,8 +14,8 @@ class UINewCardCollect : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "NewCardCollect";
 
-    static Ref<UINewCardCollect> CreateUI(const CardDataParam& card);  // none when it cannot be opened
-    static Task<void> CreateUIAsync(CardDataParam card);               // over when it has closed
+    static Ref<UINewCardCollect> CreateUI(const CardDataParam& card);  // none if the window cannot open
+    static Task<void> CreateUIAsync(CardDataParam card);               // ends when the window has closed
 
     std::string windowName() const override { return WINDOW_NAME; }
 

@@ -8,7 +8,7 @@ namespace Kd521 {
 
 class UISimpleChipCollectWindow : public UICommonWindow {
 public:
-    static constexpr const char* WINDOW_NAME = "SimpleChipCollect";  // also of the chips that it holds back
+    static constexpr const char* WINDOW_NAME = "SimpleChipCollect";  // also names the held-back chips
 
     static void CreateUI(std::int64_t count);
 

@@ -13,8 +13,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(UISimpleGemCollectWindow)
 
 void UISimpleGemCollectWindow::CreateUI(std::int64_t count, const Callback<>& onClose) {
-    // Counted at once, and held back until the player has collected them: whoever looks at the server's count
-    // meanwhile finds them there already.
+    // The gems are counted at once, and held back until the player has collected them: whoever looks at the
+    // server's count meanwhile finds them there already.
     if (count > 0 && Work::gem()) {
         Work::gem()->Add(count);
         Work::gem()->RegistActingBuffer(WINDOW_NAME, count);
@@ -60,7 +60,7 @@ Task<void> UISimpleGemCollectWindow::CollectAsync() {
     Close();
 }
 
-// Who leaves before has the gems all the same.
+// Players who leave before they collect have the gems all the same.
 void UISimpleGemCollectWindow::OnRemove() {
     if (Work::gem()) Work::gem()->ReleaseActingBuffer(WINDOW_NAME);
     UICommonWindow::OnRemove();

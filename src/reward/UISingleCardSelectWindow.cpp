@@ -32,7 +32,7 @@ void UICardSelectSelectButton::FrameUpdate() {
     selectCursor_->SetActive(IsSelected());
 }
 
-// ---- All of them
+// ---- All cards
 
 void UISingleCardSelect::CreateAllCards(const std::vector<std::string>& cardIDs) {
     simpleScrollView->AllocateGrid(cardIDs, [self = Ref(this)](const EventBase& event) {

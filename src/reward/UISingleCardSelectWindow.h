@@ -41,7 +41,7 @@ protected:
 
 private:
     void Init(const std::string& cardID);
-    Task<void> ChangaCardAtlasAsync();  // it reacts once it can be seen
+    Task<void> ChangaCardAtlasAsync();  // the card reacts once it can be seen
     void OnClick() { IsSelected() ? UnSelect() : Select(); }
 
     Ref<Sprite> cardImage_, specialCard_, frame_;
@@ -49,7 +49,7 @@ private:
     Ref<Button> selectBtn_;
     CardDataParam card_{nullptr};
     ObjectRef owner_;
-    ICardSelect* uiCardSelect_ = nullptr;  // valid as long as its object
+    ICardSelect* uiCardSelect_ = nullptr;  // valid as long as `owner_`
 
     TEMPLATE_FIELDS(UICardSelectSelectButton, cardImage_, specialCard_, frame_, selectCursor_, selectBtn_)
 };

@@ -1,5 +1,5 @@
 // The bonus of the day, with what the VIP rank adds. All of it is in the wallets already and held back under
-// its name.
+// this window's name.
 #pragma once
 
 #include "data/reward/LoginBonusDataParam.h"

@@ -10,7 +10,7 @@ namespace Kd521 {
 
 class UIWelcomeBonus : public UICommonWindow {
 public:
-    static constexpr const char* WINDOW_NAME = "WelcomeBonus";  // also of the chips that it holds back
+    static constexpr const char* WINDOW_NAME = "WelcomeBonus";  // also names the held-back chips
 
     static void CreateUI(Callback<> onClose);
 

@@ -24,7 +24,7 @@ void UI_MovieBannerButton::OnStart() {
     uiAdButton->SetDeleTriggerEvent({this, &UI_MovieBannerButton::OnClickAd});
     if (ControlManager::instance()) ControlManager::instance()->AddButton(uiAdButton);
     if (!AdsServiceManager::IsAdReady(AdId())) AdsServiceManager::InitializeAd();
-    // Also the next one, which takes its time after each film: without it no countdown would be shown.
+    // The next ad takes its time after each film: without its notice no countdown would be shown.
     AdsServiceManager::OnAdReadyAsObservable()
         .Subscribe([this](const std::string& placement) {
             if (placement == AdId()) SetButtonState(false);

@@ -15,7 +15,7 @@ namespace {
 template <class T>
 Task<AssetHandle<T>> LoadForAsync(Ref<SceneObject> owner, std::string address) {
     const auto asset = co_await AddressableAssetsLoader::LoadAssetAsync<T>(address);
-    if (!asset) throw RemoteContentError("cannot be had: " + address);  // why has been reported
+    if (!asset) throw RemoteContentError("cannot be had: " + address);  // the reason has been reported
     if (!owner) {
         AddressableAssetsUnloader::ReleaseAsset(asset);
         co_return nullptr;

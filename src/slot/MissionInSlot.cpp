@@ -1,4 +1,4 @@
-// How a machine counts the mission that is played on it. The server counts for itself; this is for the eye.
+// How a machine counts the mission that is played on it, for the player to see. The server counts for itself.
 #include <limits>
 
 #include "battle/BossBattleHandler.h"

@@ -8,7 +8,7 @@
 namespace Kd521 {
 namespace {
 
-constexpr const char* TRIGGER = SEName::SlotAtari01;  // of everything that a spin can lead to
+constexpr const char* TRIGGER = SEName::SlotAtari01;  // announces a bonus game, free spins or a boss
 constexpr const char* REACH = SEName::Reach02;
 constexpr float FADE = 0.3F, SMALL = 0.4F;
 

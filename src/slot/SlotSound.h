@@ -19,9 +19,9 @@ public:
     static void Stop(const std::string& id, float fade);
     static void StopAllSound(float fade);
 
-    // --- music; the one of the bonus game is none of the slot's ---
+    // --- music; that of the bonus game never becomes curSlotBGM ---
     void SetBGMName(std::string nomal, std::string free, std::string bonus);
-    const std::string& curSlotBGM() const { return curSlotBGM_; }  // that was started last; empty before
+    const std::string& curSlotBGM() const { return curSlotBGM_; }  // the music started last; empty before
     void PlayNomalBGM(float fade) { PlaySlotBGM(norBGM_, fade); }
     void PlayFreeSpinBGM(float fade) { PlaySlotBGM(freeBGM_, fade); }
     void PlayBossBGM(float fade) { PlaySlotBGM(bossBGM_, fade); }

@@ -94,7 +94,7 @@ void WorkSlotLog::ClearAllLogs() {
     notMatchedChipLogList_ = {};
 }
 
-// The new entry comes on top of what the limit lets stay.
+// The limit is for the entries before the new one, which comes on top.
 void WorkSlotLog::Append(Logs& logs, const JsonConverter& entry) {
     const auto most = static_cast<std::size_t>(
         std::max(GameDataManager::GetParam(GameParamType::ID::SLOT_REEL_LOG_MAX), 0));

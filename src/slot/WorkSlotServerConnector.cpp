@@ -49,7 +49,8 @@ std::int64_t BossHP() {
     return handler ? handler->hp() : 0;
 }
 
-// More than one report can tell of it. Whoever leaves already needs no word.
+// Several updates can tell that the event has ended: the window opens once, and not for a player who is
+// leaving already.
 void DisplayTimeUp() {
     if (Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_ ||
         BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME))
@@ -128,7 +129,7 @@ void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
             break;
         default:
             UIWaitForOrderWindow::CloseUI();
-            Work::slot()->ChangeToLobbyScene();  // whoever stands at a machine has ended the play there
+            Work::slot()->ChangeToLobbyScene();  // a player at a machine has ended the play there
     }
 }
 
@@ -156,12 +157,13 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
                                       });
 }
 
-// A spin under way has paid already but is not reported yet.
+// The bet of a spin under way is paid already, but that spin is not reported yet.
 std::int64_t WorkSlotServerConnector::BetUnderWay(const ChipOffsetHandler& offsets) {
     return Work::slot()->IsSpinning() ? offsets.lastBet() : 0;
 }
 
-// What the server should count, too. Seen when its answer is here: others before it may have brought chips.
+// The chips that the server should have counted, too. They are read when its answer is here, as answers
+// before it may have brought some.
 WorkSlotServerConnector::PreUpdateChips WorkSlotServerConnector::GetPreUpdateChips(std::int64_t difference) {
     const std::int64_t total = Work::chip()->Total(), most = Work::chip()->max();
     if (SaturatedSum(total, difference) > most) return {most, 0};
@@ -240,7 +242,7 @@ void WorkSlotServerConnector::UpdatePuzzleProgress(const PlayUpdateResponse& res
     if (!IsNullOrEmpty(progress)) Work::puzzleProgress()->SetProgress(progress);
 }
 
-// The last win is shown to its end first.
+// The message that the event has ended waits until the last win has been shown.
 Task<void> WorkSlotServerConnector::CheckEventEnd(PlayUpdateResponse response) {
     if (!response.isEventEnded()) co_return;
     co_await Until([] { return !Work::slot() || !Work::slot()->IsShowingSpin(); });
@@ -317,8 +319,8 @@ void WorkSlotServerConnector::PlayEnd(const std::string& playID, SlotMissionEndS
 void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,
                                         const std::function<void(PlayEndResponse)>& callback) {
     ResetParam();
-    // Whatever the answer, the player goes on from there. The stage that was played last is still known in
-    // free play, which may be at the same machine.
+    // Whatever the answer, the mission goes on from here the next time. In free play the stage that is still
+    // known was played before, maybe at the same machine, and must not change.
     const auto& stage = Work::slotStageInfo();
     if (!stage->isFreePlayMode())
         Work::missionProgress()->SetClientMissionProgress(stage->stageParam().stageID(), stage->curSlotID());

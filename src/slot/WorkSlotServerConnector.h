@@ -21,11 +21,11 @@ public:
     using Results = std::shared_ptr<SlotResults>;
     using Offsets = std::shared_ptr<ChipOffsetHandler>;
 
-    // --- the start; nothing happens without a store for the results ---
+    // --- the start; `info` takes the results, and without it nothing happens ---
     void StageStart(const std::string& stageID, const std::string& slotID, std::int32_t missionIndex,
                     Results info, bool gotoSlotScene);
     void SlotStart(const std::string& slotID, Results info, bool gotoSlotScene);
-    // Tells why a machine stays closed. Behind the message the player goes where play is possible.
+    // Tells why a machine stays closed. After the message the player is led to where play is possible.
     static void DisplayRestriction(SlotRestrictionCode::ID code);
     // On the map of an event that has ended: tells the player that no stage can be played any more. False
     // anywhere else.
@@ -35,25 +35,24 @@ public:
     // The callback runs after the answer, whatever it held.
     void PlayUpdate(const std::string& playId, std::int32_t spinNumSinceLastPlayUpdate, Results reqResultinfo,
                     Offsets chipOffsetHandler, bool doAddSpinResult, std::function<void()> callback);
-    // A fresh queue in place of the present one. When the server refuses it, both sides go on with the old
+    // Asks for a fresh queue in place of the present one. When the server refuses, both sides keep the old
     // one.
     void RegenerateFreeSpinResults();
     void RegenerateDefaultSpinResults();
-    std::int32_t playUpdateNumber() const {
-        return playUpdateNumber_;
-    }  // of the last one in this play; 0 before
+    // The number of the last play update in this play; 0 before the first one.
+    std::int32_t playUpdateNumber() const { return playUpdateNumber_; }
 
     // --- purchases ---
     // After an error the callback gets a record without success.
     void ExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt,
                                std::function<void(ExtendFreeSpinWithGemResponseParam)> callback);
-    // The spins are counted as bought already. When the server does not sell them, they are taken back with
-    // the gems, and the other action runs.
+    // The caller has counted the spins as bought already. When the server does not sell them, they are taken
+    // back, the gems are returned, and `onRefused` runs.
     void ExtendSpinsLeftWithGem(std::int64_t useGem, std::int32_t obtainedSpinsLeft, bool hasSpinsLeft,
                                 std::function<void()> onSuccess, std::function<void()> onRefused = {});
 
     // --- the end ---
-    // The callback gets none after an error.
+    // After an error the callback gets an empty response.
     void PlayEnd(const std::string& playID, SlotMissionEndState::ID endState,
                  std::function<void(PlayEndResponse)> callback);
 

@@ -21,7 +21,7 @@ public:
 
 class AccountSynchronizeManager {
 public:
-    // The action runs when nothing has come of it, once the player has read so.
+    // The action runs when the accounts were not linked, once the player has read so.
     static void StartSynchronizeFlow(Callback<> onFailureSynchronize);
     // Keeps the account with that id; `isGuest` says that it is the guest's.
     static void SynchronizeAccount(bool isGuest, const std::string& targetSearchID,

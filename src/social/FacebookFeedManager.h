@@ -1,4 +1,4 @@
-// The posts of an older dialog, whose texts came with the game. Nothing opens it any more.
+// The posts of an older dialog, with texts that come with the game. Nothing opens that dialog.
 #pragma once
 
 #include "core/EnumUtil.h"
@@ -16,9 +16,9 @@ class FacebookFeedManager : public SingletonSceneObject<FacebookFeedManager> {
 public:
     static constexpr const char* TABLE = "Json/feed/feedTable";
 
-    // None for one that the table lacks.
+    // None for a post that the table lacks.
     const FacebookFeedParam* GetFeedParam(FeedID::ID id) const;
-    // The texts become those of the messages by their names; the name fills the gaps in them.
+    // Texts that are IDs of messages become those messages; `replacement` fills the gaps in them.
     void OpenFeedWindow(FeedID::ID id, const std::string& replacement = {});
 
 protected:

@@ -10,7 +10,7 @@ void FacebookIconManager::GetFBIcon(const std::string& url, const std::string& f
     if (instance()) instance()->GetFBIconInstance(url, facebookID, onConnect, onFailure);
 }
 
-// No picture is an error, an empty one an answer that may be better next time.
+// `onConnect` hears of an error when there is no answer; an empty picture may be better next time.
 void FacebookIconManager::GetFBIconInstance(const std::string& url, const std::string& facebookID,
                                             const OnConnect& onConnect, const OnFailure& onFailure) {
     if (facebookID.empty()) return onConnect(GetGuestIcon(), false);
@@ -39,7 +39,7 @@ FacebookIconManager::Face FacebookIconManager::GetGuestIcon() {
     Face& face = instance()->guestIconTextire_;
     if (!face && ResourceManager::IsExist(GUEST_ICON_PATH)) {
         face = ResourceManager::GetRes<Bitmap>(GUEST_ICON_PATH);
-        if (!face) face = std::make_shared<const Bitmap>(1, 1);  // it is no picture
+        if (!face) face = std::make_shared<const Bitmap>(1, 1);  // the file is no picture
     }
     if (!face) InitGuestIcon();
     return face;

@@ -19,11 +19,11 @@ public:
 
     static constexpr const char* GUEST_ICON_PATH = "Texture/UserIcon/GuestIcon.png";
 
-    // The second action runs at once while somebody else has asked for the same face: that one will be kept.
+    // `onFailure` runs at once while somebody else has asked for the same face: that answer will be kept.
     static void GetFBIcon(const std::string& url, const std::string& facebookID, const OnConnect& onConnect,
                           const OnFailure& onFailure);
 
-    // The one that all guests share. None while it is loading.
+    // The face that all guests share. None while it is loading.
     static void InitGuestIcon();
     static Face GetGuestIcon();
 

@@ -10,7 +10,7 @@ class InfoWindow_InviteWindow : public InfoWindowBase {
 public:
     using InfoWindowBase::InfoWindowBase;
 
-    // From the login on whose number is the row's first parameter, until the player has invited somebody.
+    // True from the login whose number is the row's first parameter, until the player has invited somebody.
     static bool IsValid(const InfoParamData& row);
 
 private:

@@ -21,8 +21,8 @@ void IngamePopUpManager::FrameUpdate() {
     if (GameDataManager::GetParam(GameParamType::ID::ENABLE_INGAPE_POP_UP, 0) != 0) StartRoutine(Poll());
 }
 
-// At a machine it waits for the reels to turn: a spin that is due while the server is asked would be dropped,
-// and automatic play would end.
+// At a machine the request waits until the reels turn: a spin that is due while the server is asked would be
+// dropped, and automatic play would end.
 Routine IngamePopUpManager::Poll() {
     const auto isInTheWay = [] {
         return Work::slot() && Work::slot()->HasSlotHandler() &&
@@ -32,7 +32,7 @@ Routine IngamePopUpManager::Poll() {
     while (true) {
         co_await RealSeconds(INTERVAL);
         while (isInTheWay()) co_await NextFrame();
-        // The game is starting again, and the server would not know who asks.
+        // While the game starts again, the server would not know who asks.
         if (!Work::account() || !Work::account()->isLoginComplete()) continue;
         GameConnectionManager::GetIngamePopUpInfo(
             [](const GameResponseParam& answer) {
@@ -49,7 +49,7 @@ void IngamePopUpManager::SetPopUpList(const GameResponseParam& answer) {
     popupList_ = info ? info.popUpList() : JsonList<IngamePopUpParam>(nullptr);
 }
 
-// ---- When to show them
+// ---- When to show notices
 
 IngamePopUpParam IngamePopUpManager::GetCreatableParam() {
     if (!instance()) return nullptr;
@@ -67,7 +67,7 @@ bool IngamePopUpManager::CanCreatePopUpInScene() {
         const auto lobby = World::current().FindComponent<CasinoLobbySubScene_Top>();
         const auto map = World::current().FindComponent<CasinoLobbyStageMap>();
         const bool isMapAtRest = !map || map->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
-        const auto drawer = World::current().FindComponent<UIFriendDrawerArrow>();  // would lie below them
+        const auto drawer = World::current().FindComponent<UIFriendDrawerArrow>();  // notices would cover it
         const bool isFolded =
             !drawer || drawer->slideType() == ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;
         return lobby && lobby->isCompleteInfo() && isMapAtRest && isFolded;

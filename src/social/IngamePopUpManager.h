@@ -11,10 +11,10 @@ class IngamePopUpManager : public SingletonSceneObject<IngamePopUpManager> {
 public:
     static constexpr float INTERVAL = 180;  // seconds between two questions
 
-    // The one to show now; none while there is none, or the player is busy.
+    // The notice to show now; none while there is none, or the player is busy.
     static IngamePopUpParam GetCreatableParam();
 
-    void SetPopUpList(const GameResponseParam& answer);  // in place of the one before
+    void SetPopUpList(const GameResponseParam& answer);  // replaces the last list
 
 protected:
     void FrameUpdate() override;

@@ -31,7 +31,7 @@ public:
 
     JSON_LIST(IngamePopUpParam, popUpList)
 
-    // What is past when it arrives is never shown. To be called with each answer.
+    // A notice whose time is past when it arrives is never shown. To be called with each answer.
     void InitIsDisplayed() const {
         for (IngamePopUpParam notice : popUpList()) {
             notice.set_isValid(notice.time100NanoTics() >= TimeUtil::utcTicks());

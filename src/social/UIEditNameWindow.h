@@ -17,7 +17,7 @@ public:
     MEMBER_ENUM(ButtonStatus, None = -1, Available = 1, Disabled = 2)
     MEMBER_ENUM(ResultStatus, None = -1, Succeeded = 1, Failed = 2)
 
-    // A new name is written into the record.
+    // A new name is written into `userData`.
     static void CreateUI(const UserProfileParam& userData, Callback<> onClose);
 
     void OnClickEditNameButton();

@@ -89,7 +89,7 @@ void UIFacebookIcon::Load() {
         TryLoad();
 }
 
-// Also later, when that picture was not there yet.
+// Looks again in each frame until the picture of guests is there.
 void UIFacebookIcon::LoadGuest() {
     if (isCreatedPic_ && shownID_ == "") return;
     isCreatedPic_ = true;

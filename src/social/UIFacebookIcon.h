@@ -1,5 +1,5 @@
-// The face of a player. One that was seen before is there at once; who has none shows the one that all guests
-// share.
+// The face of a player. A face that was seen before is there at once; players without one show that of all
+// guests.
 //
 //     icon_->Init(player->facebookID(), 66, 66);
 #pragma once
@@ -14,24 +14,24 @@ class UIFacebookIcon : public UIBase {
 public:
     using Face = FacebookIconManager::Face;
 
-    // From this width on; big and small ones are kept apart.
+    // Icons are big from this width on; big and small ones are kept apart.
     static constexpr std::int32_t ICON_SIZE_BIG = 100;
     static constexpr std::int32_t TRY_MAX = 3;
 
-    void Init(const std::string& facebookID);  // in the size of its texture
+    void Init(const std::string& facebookID);  // in the size of the texture
     void Init(const std::string& facebookID, std::int32_t width, std::int32_t height);
     void Init(const std::string& facebookID, std::int32_t width, std::int32_t height, std::int32_t depth,
               bool isDepthNotSet = false);
-    // The address is made from the id.
+    // Ignores `picURL`: the address is made from the id.
     void Init(const std::string& facebookID, const std::string& picURL, std::int32_t width,
               std::int32_t height, std::int32_t depth, bool isDepthNotSet);
-    // With this address.
+    // Loads the face from `picURL`.
     void Init(const std::string& facebookID, const std::string& picURL, std::int32_t width,
               std::int32_t height, bool isDepthNotSet);
     // The old face stays until the new one is there.
     void ChangeIcon(const std::string& facebookID);
 
-    virtual void SetPicture(const Face& face);  // none settles it with what it shows
+    virtual void SetPicture(const Face& face);  // without a face the icon stops looking for one
 
     bool isBigIcon() const { return width_ >= ICON_SIZE_BIG; }
     bool isGuestIcon() const { return facebookID_.empty(); }

@@ -66,7 +66,7 @@ void UIFriendInviteWindow::SetLabels() {
     UpdateBtn();
 }
 
-// Players who have not logged in there, or keep their friends to themselves, are asked.
+// Players who have not logged in to the network, or keep their friends to themselves, are asked.
 void UIFriendInviteWindow::CheckPermission() {
     if (FacebookManager::HasPermission(FacebookManager::PERMISSION_FRIENDS)) return step_.set_subStep(ASK);
     displayFriendsButton->object().SetActive(true);
@@ -162,7 +162,7 @@ void UIFriendInviteWindow::OnClickSwitchBtn(const std::string& id) {
     if (SelectData* const data = FindData(id)) SetSelected(*data, !data->isSelected);
 }
 
-// A second tap takes all back.
+// A second tap takes the whole selection back.
 void UIFriendInviteWindow::SelectAll() {
     const std::size_t count = std::min<std::size_t>(selectedDataList.size(), INVITE_MAX_NUM);
     bool wereAllSelected = true;
@@ -200,7 +200,7 @@ void UIFriendInviteWindow::OnChangeSendSearchField() {
 }
 
 // Rows come back at the end of the list, so all of them leave it first. Nothing moves for a part that is
-// shown already: the field loses the focus by a tap, which may mean one of them.
+// shown already: the tap that takes the focus from the field may be meant for a row.
 void UIFriendInviteWindow::ApplyFilter(const std::string& part) {
     if (std::exchange(shownPart_, part) == part) return;
     std::vector<SelectData*> rows;

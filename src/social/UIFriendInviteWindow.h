@@ -71,10 +71,10 @@ private:
     void OnRequestBtn();
     void OnAppRequest(const FacebookAppRequestResponse& answer);
 
-    // From Z to A. They can be seen from A to Z.
+    // Sorted from Z to A. The list shows them from A to Z.
     std::vector<SelectData> selectedDataList;
     bool isSelectedNow = false;  // the player was writing in the last frame
-    std::string shownPart_;      // of the names that can be seen
+    std::string shownPart_;      // what all names in the list contain
 
     Ref<Button> inviteButton, selectAllButton, displayFriendsButton;
     Ref<Label> titleLabel, explainLabel;

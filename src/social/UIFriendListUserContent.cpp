@@ -61,7 +61,7 @@ void UIFriendListUserContent::SetScore(FriendSortType::ID type) {
     sortType = type;
     using enum FriendSortType::ID;
     if (eventIcon) eventIcon->object().SetActive(type == EVENT_ITEM);
-    if (scoreLabel) {  // without an icon it begins below the name
+    if (scoreLabel) {  // without an icon the label begins below the name
         constexpr float BESIDE_ICON = 32, ALONE = 0;
         const bool hasIcon = type == TOTAL_CHIP || type == STAGE || type == EVENT_ITEM;
         scoreLabel->object().SetPosition(
@@ -82,7 +82,7 @@ void UIFriendListUserContent::SetScore(FriendSortType::ID type) {
             return InitStageLabel(curUserParam_->GetNormalStage());
         case LAST_LOGIN:
             ShowIcon("");
-            // The number counts again from what is shown next.
+            // Makes the number begin anew with the next score.
             if (scoreNumber_) scoreNumber_->InitText(std::int64_t{-1});
             if (scoreLabel) scoreLabel->SetText(TimeUtil::ToIntervalStrH(curUserParam_->lastLoginTime()));
             return;
@@ -127,7 +127,7 @@ void UIFriendListUserContent::FrameUpdate() {
     if (ownChips() != curUserParam_->chip()) ShowChips(ownChips());
 }
 
-// What the list was made with can be older.
+// The name that the list was made with can be older.
 void UIFriendListUserContent::FollowOwnName() {
     ownName_ = Work::userInfo()->UserName();
     curUserParam_->SetName(ownName_);

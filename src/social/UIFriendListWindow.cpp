@@ -29,7 +29,7 @@ void UIFriendListWindow::OnStart() {
     InitAsync();
 }
 
-// Not for players who only pass through: a machine that finds a request under way stops its automatic spins.
+// Waits until the player stays in the lobby: a machine that finds a request under way ends automatic play.
 Task<void> UIFriendListWindow::InitAsync() {
     constexpr double REST = 0.5;  // seconds
     co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);
@@ -50,7 +50,7 @@ void UIFriendListWindow::SetCallback() {
     synchronizeButton_->AddDeleTriggerEvent({this, &UIFriendListWindow::OnClickSynchronizeButton});
 }
 
-// A mark can be up before the panel is there.
+// A mark of the lobby can be up before the panel is there.
 void UIFriendListWindow::ObserveLobby() {
     const Ref<WorkSceneLobby> lobby = Work::lobby();
     const Ref<UIFriendListWindow> self(this);

@@ -13,7 +13,7 @@ namespace Kd521 {
 
 class UIFriendListWindow : public UIBase_Varn {
 public:
-    // Once, when the lobby is there; the panel sees to it itself when nobody else does.
+    // To be called once, when the lobby is there; the panel does it itself when nobody else does.
     void Init() override;
 
     Task<void> UpdateFriendListAsync();
@@ -33,7 +33,7 @@ private:
     void OnFriendsAllowed() { ForceResetAsync(); }
     void OnRelationChanged();
 
-    // Over three frames, since there can be hundreds of them.
+    // Builds the rows over three frames, since there can be hundreds of them.
     Routine CreateAllFriendsCoroutine();
     void ReCreateContents(const Friends& friends);
     void AllocateRows(const Friends& friends);
@@ -55,7 +55,7 @@ private:
     Ref<Button> sortButton_;
 
     FriendSortType::ID sortType_ = FriendSortType::ID::TOTAL_CHIP;
-    RefList<UIFriendListUserContent> contents_;   // that have been seen
+    RefList<UIFriendListUserContent> contents_;   // rows that have been seen
     Ref<UIFriendListUserContent> playerContent_;  // never scrolls
     std::string eventItemMessageID_;
 

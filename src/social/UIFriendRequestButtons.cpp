@@ -29,7 +29,7 @@ void UIAcceptFriendRequestButton::SendAPIIfNeeded() {
     if (!SearchID.empty()) SendAsync();
 }
 
-// Asking back is the answer.
+// A request in return accepts the other player's.
 Task<void> UIAcceptFriendRequestButton::SendAsync() {
     const GameResponseParam answer =
         co_await GameConnectionManager::SendFriendRequestWithWaitForOrderAsync(SearchID);
@@ -71,7 +71,7 @@ std::string UIRejectFriendRequestButton::GetFailedMessage(const GameResponsePara
         {{"ALREADY_REJECTED", "MSG_ID_GAME_REJECT_FRIEND_REQUEST_FAILED_ALREADY_REJECTED"}});
 }
 
-// ---- All of them
+// ---- All requests
 
 void UIGetFriendRequestsButton::OnStart() {
     UICommonButton::OnStart();

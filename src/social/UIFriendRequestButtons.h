@@ -41,7 +41,7 @@ private:
     Task<void> SendAsync();
 };
 
-// Opens the window with all of them.
+// Opens the window with all requests.
 class UIGetFriendRequestsButton : public UICommonButton {
 protected:
     void OnStart() override;

@@ -11,7 +11,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIFriendRequestContent)
 REGISTER_COMPONENT(UIFriendRequestWindow)
 
-// ---- One of them
+// ---- One request
 
 void UIFriendRequestContent::InitContent(const FriendRequestUserParam& request) {
     SearchID = approveButton->SearchID = rejectButton->SearchID = request.searchID();

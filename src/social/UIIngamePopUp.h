@@ -41,7 +41,7 @@ private:
                     chipsNumber_, puzzleRoot_, puzzleTitle_, card_, piece_)
 };
 
-// Shows them in its place, one after another.
+// Shows such notices in its place, one after another.
 class AutoIngamePopUpGenerator : public SceneObjectBase {
 protected:
     void FrameUpdate() override;

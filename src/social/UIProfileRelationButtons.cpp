@@ -31,7 +31,7 @@ Task<bool> AskPlayerAsync(std::string messageID) {
 
 }  // namespace
 
-// ---- What all of them do
+// ---- What all buttons do
 
 std::string FailedMessage::Create(const GameResponseParam& answer, const char* messageID,
                                   std::initializer_list<Reason> reasons) {
@@ -170,7 +170,7 @@ void UIBlockRelationLabel::SetProfileData(const UserProfileParam& data) {
 
 // ---- Likes
 
-// Each frame, since others may enable it.
+// Sets the button in each frame, since others may enable it.
 void UILikeProfileWithProfileDataButton::InitObserver() {
     if (profileData_.isLiked() && !profileData_.IsMyProfile() && animator) animator->Play("shineNt");
     WatchEachFrame(*this, [this] {

@@ -88,7 +88,7 @@ private:
     Task<void> SendAsync();
 };
 
-// Counts at once, and takes it back when the call fails.
+// Counts the like at once, and takes it back when the call fails.
 class UILikeProfileWithProfileDataButton : public AbstractUISendAPIWithProfileDataButton {
 protected:
     void InitObserver() override;
@@ -107,7 +107,7 @@ private:
     TEMPLATE_FIELDS(UILikeProfileWithProfileDataButton, likeCountLabel, animator)
 };
 
-// Tells that the player has blocked this one.
+// Tells that the player has blocked the one in the profile.
 class UIBlockRelationLabel : public SceneObjectBase {
 public:
     void SetProfileData(const UserProfileParam& data);

@@ -7,7 +7,7 @@ namespace Kd521 {
 
 class AbstractUISendAPIWithSearchIDButton : public UICommonButton {
 public:
-    void SetSearchID(const std::string& searchID);  // it may send again
+    void SetSearchID(const std::string& searchID);  // the button may send again
 
 protected:
     void OnStart() override;

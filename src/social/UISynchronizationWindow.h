@@ -29,7 +29,7 @@ class UISynchronizationWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "Synchronization";
 
-    // False when it cannot be opened.
+    // False when the window cannot be opened.
     static bool CreateUI(const UserDataParam& param, const Callback<>& onFailureSynchronize,
                          const Callback<>& onClose = {});
 

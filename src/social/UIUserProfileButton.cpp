@@ -43,7 +43,7 @@ void UIUserProfileButton::OnClickButton() {
     const std::string id = searchID();
     if (id.empty()) return;
     if (Work::slot()) Work::slot()->ProhibitSlotButton();
-    // The own one changes in other places as well, and is saved as it stands here.
+    // The own profile changes in other places as well, and is saved as it stands here.
     const bool isOwn = id == Work::userInfo()->searchID();
     if (profileData_ && enableDataCaching && !isOwn) return Open(profileData_);
 
@@ -70,7 +70,7 @@ void UIUserProfileButton::OnClose(const UserProfileParam& opened, const UserProf
     const bool isChanged = edited.IsMyProfile() && opened.editableProps() && edited.editableProps() &&
                            opened.editableProps().ToJSON() != edited.editableProps().ToJSON();
     if (!isChanged) return;
-    // A record of the player that came meanwhile did not know of it yet.
+    // A record of the player that came meanwhile does not have these changes yet.
     Work::userInfo()->set_favoriteCardID(edited.editableProps().favoriteCardID());
     Work::userInfo()->set_favoriteSlotID(edited.editableProps().favoriteSlotID());
     GameConnectionManager::SaveUserEditableProfileData(JsonConverter(edited.editableProps()), {});

@@ -11,9 +11,9 @@ namespace Kd521 {
 
 class UIUserProfileButton : public UICommonButton {
 public:
-    // Of the player of this device until somebody else is named.
+    // Opens the profile of the player of this device until somebody else is named.
     void SetUserSearchID(std::string searchID);
-    // Of the player of a row: others are asked for once, the own profile may be changed.
+    // Opens the profile of a row's player: others are asked for once, the own profile may be changed.
     void ShowPlayer(std::string searchID, bool isMe);
     std::string searchID() const;
     // For rows that were made after the layer of buttons that they belong to.

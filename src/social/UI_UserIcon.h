@@ -12,7 +12,7 @@ public:
     void Init() override;
     void InitFB(const std::string& id, const std::string& name, std::int32_t width = 50,
                 std::int32_t height = 50);
-    // Of somebody who can be invited, whose face nobody may see.
+    // Shows somebody who can be invited, with the face of a guest.
     void InitFB_Inv(const std::string& name, const std::string& picURL, std::int32_t width,
                     std::int32_t height);
 

@@ -40,7 +40,7 @@ void GamePurchaseExecutor::OnStarted(GameResponseParam response) {
     std::exchange(callback_, {})(response ? response : UnsolvedPurchase());
 }
 
-// ---- All of them
+// ---- All purchases
 
 void GamePurchaseManager::Create() {
     exists_ = true;
@@ -83,7 +83,7 @@ void GamePurchaseManager::DisplayPurchaseErrorWindow(const RequestResultCallback
         UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
                                          MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), number),
                                          text(CommonMessageID::ButtonOK), answer);
-    if (!window) answer();  // another one is open
+    if (!window) answer();  // another window is open
 }
 
 }  // namespace Kd521

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-// The dearer, the more a player has bought before.
+// Players who have bought more before get the dearer offers.
 ENUM(SpecialOfferType, None, GemSPO001, GemSPO002, GemSPO003, GemSPO004, GemSPO005, GemSPO006)
 
 class InfoWindow_SpecialOffer : public InfoWindowBase {
@@ -14,7 +14,7 @@ public:
     using InfoWindowBase::InfoWindowBase;
 
     static bool IsValid(const InfoParamData& row);
-    // The one of two neighbours that luck has chosen, which is 0 or 1.
+    // `luck`, which is 0 or 1, chooses between two neighbouring offers.
     static SpecialOfferType OfferFor(std::int64_t vipExp, std::int32_t luck);
 
 protected:

@@ -54,8 +54,7 @@ void MobilePurchaseManager::PurchaseFailed(const StoreIapManager::FailureEvent& 
         {.text = ErrorText(std::to_string(10 * static_cast<std::int32_t>(event.reason)))});
 }
 
-// The server has credited it, now or before: in that case it adds nothing. The gems come with the user's
-// record.
+// The server credits the purchase, unless it has done so before. The gems come with the player's record.
 void MobilePurchaseManager::RestorePurchase(const StoreIapManager::PurchaseEvent& event) {
     RestorePurchaseParam param;
     param.set_receipt(event.product.receipt);

@@ -37,7 +37,7 @@ private:
     RefList<SceneObject> popularObjects;
     RefList<SceneObject> piles;  // by place: the dearer, the larger
     ObjectRef amountObject;      // without a bonus it stands in the middle of the row
-    float middle = 0;            // which is here
+    float middle = 0;            // the middle of the row
 
     TEMPLATE_FIELDS(ProductItemObject, ValueMarkObject, ValueLabel, BonusLabel, BaseCountLabel,
                     CalculatedPriceLabel, CurrencyIconSprite, StrikeThrough, ObtainableVipPoint, BuyButton,

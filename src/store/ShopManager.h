@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-// What the stores say. Those of the game's table, then those of the shop's.
+// What the stores say: first messages of the game's table, then those of the shop's.
 struct StoreMessageID {
     static constexpr const char* StoreBuyButton = "MSG_ID_GAME_BTN_BUY";
     static constexpr const char* StoreBannerPopular = "MSG_ID_GAME_STORE_POPULAR";
@@ -29,7 +29,7 @@ class ShopManager {
 public:
     static constexpr const char* TERMINATION_TERM = "TERM_PURCHASE_STOP";
 
-    // Of the valid rows that with the highest priority; an empty one without any.
+    // The valid row with the highest priority; an empty one when none is valid.
     static ShopParamData GetValidShopData(ShopType::ID shopType);
     static ShopParamData GetValidShopData(const std::string& shopType);
 
@@ -39,7 +39,7 @@ public:
     static StoreBannerDataParam GetValidGemSale() { return GetValidSale(ShopType::ID::GEMS_SALE); }
     static ShopSaleStatus GetValidGemShopStatus();  // a sale goes before that of the anniversary
 
-    static bool IsTerminationOfSale();  // for good
+    static bool IsTerminationOfSale();  // all sales have ended for good
     static void OpenTerminationOfSales();
 
     // The callback hears whether something was bought. Once sales have ended, a notice can open instead of

@@ -44,7 +44,7 @@ void StoreIapManager::InitializeStoreIap(const std::vector<std::string>& product
                                            .onPurchased = &StoreIapManager::ProcessPurchase,
                                            .onPurchaseFailed =
                                                [](const std::string& productID, FailureReason reason) {
-                                                   // What the store delivers after this is restored.
+                                                   // A delivery that comes after this counts as restored.
                                                    state().entries[productID].isPurchase = false;
                                                    state().failed.Emit({productID, reason});
                                                }});

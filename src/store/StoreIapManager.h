@@ -42,7 +42,7 @@ public:
 
     // To be called at start-up. What was known before is forgotten.
     static void Use(PlatformStore& store);
-    // The device behind it goes.
+    // To be called when the device behind the store goes.
     static void Forget();
 
     static void InitializeStoreIap(const std::vector<std::string>& productIds);  // once
@@ -52,7 +52,7 @@ public:
 
     static void Purchase(const std::string& productID, const std::string& referenceID);
     static void ConfirmPendingPurchase(const std::string& productID, bool isPurchase);
-    // Of the last purchase of that product; empty without one.
+    // The reference id of the last purchase of that product; empty without one.
     static std::string GetReferenceIdByProductId(const std::string& productID);
 
     static void ReceiptVerificationComplete(const VerificationEvent& event);

@@ -40,7 +40,7 @@ void UIChipStoreWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     UIStoreWindow::PurchaseCompletedProcess(result);
 }
 
-// At a machine: for how many spins they last, and what free spins count on from.
+// Tells the machine, which warns when chips are short, and counts the new ones in during free spins.
 void UIChipStoreWindow::OnBalanceChanged() {
     warningLabel->SetActive(false);
     Work::slot()->NotifyChipWarning();

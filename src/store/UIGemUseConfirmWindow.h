@@ -21,7 +21,7 @@ public:
     static constexpr const char* COMMON_MESSAGE_ID = "MSG_ID_GAME_GEM_MODAL_WINDOW";
 
     // The action runs when the player agrees and has the gems, and spends them itself. Otherwise nobody hears
-    // anything. One at a time: nothing happens while it is open.
+    // anything. Nothing happens while such a window is open.
     static Task<void> CreateUI(std::int64_t requireGem, Callback<> onAllowUseGem, std::string messageID = {},
                                SE_TYPE seType = SE_TYPE::DEFAULT);
 

@@ -20,7 +20,7 @@ std::int64_t ExpOf(std::int64_t level) {
     return PlayerLevelDataManager::GetPlayerLevelDataParam(level).exp();
 }
 
-// What has begun is never quite empty.
+// The gauge of a level that has begun is never quite empty.
 float Visible(float ratio, std::int64_t exp) {
     constexpr float LEAST = 0.01F;
     return exp > 0 ? std::max(ratio, LEAST) : ratio;
@@ -127,7 +127,7 @@ Task<void> UIPlayerLevelGauge::PlayGaugeMaxEffect() {
     if (effect) effect->Destroy();
 }
 
-// ---- Around it
+// ---- Around the gauge
 
 void UIHeaderPlayerLevel::OnStart() {
     if (disableMask) disableMask->SetActive(!Work::instance() || !WorkPlayerLevel::IsEnablePlayerLevel());

@@ -32,7 +32,7 @@ private:
     Ref<Sprite> curGaugeSprite;  // of the kind "Filled"
     Ref<Label> levelLabel;
     ObjectRef caption_;
-    Ref<Label> lastLevelLabel_;  // has the place of both at the highest level
+    Ref<Label> lastLevelLabel_;  // in place of both at the highest level
     ObjectRef effectLocator;
     ObjectRef gaugeMaxEffectForm;
     float effectDuration = 0.5F;  // seconds
@@ -47,7 +47,7 @@ private:
                     gaugeMaxEffectForm, effectDuration, minFill, maxFill)
 };
 
-// The place around it, which is grey in a game without levels.
+// The place around the gauge, which is grey in a game without levels.
 class UIHeaderPlayerLevel : public SceneObjectBase {
 protected:
     void OnStart() override;

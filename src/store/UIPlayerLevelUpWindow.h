@@ -17,7 +17,7 @@ class UIPlayerLevelUpWindow : public UICommonWindow, public IAutoProceedable {
 public:
     static constexpr const char* WINDOW_NAME = "PlayerLevelUp";
 
-    // Over when it has closed. A window that cannot be opened gives everything at once.
+    // Ends when the window has closed. When it cannot be opened, the player has everything at once.
     static Task<void> CreateUIAsync();
     static Ref<UIPlayerLevelUpWindow> CreateUI();
 

@@ -16,7 +16,7 @@ namespace Kd521 {
 // ---- From the tap to the platform's store
 
 // Events are matched by the reference id of this purchase: another one of the same product can be restored
-// meanwhile. Who waits for them holds the window: what was paid counts also when that has gone by then.
+// meanwhile. The subscriptions hold the window: what was paid counts also when it has closed by then.
 void UIPurchaseWindow::MobilePurchasingProcessStart(const std::string& productID, bool checkPurchasable) {
     UIWaitForOrderWindow::CreateUI();
     NoticeGameManager::set_isEnabled(false);
@@ -79,7 +79,7 @@ void UIPurchaseWindow::OnStarted(GameResponseParam response) {
     OnPurchaseFailed();
 }
 
-// ---- Its end
+// ---- The end of a purchase
 
 Task<void> UIPurchaseWindow::TellOfPurchase(const char* message, std::string amount, std::int64_t vipPoints,
                                             SE_TYPE seType, Callback<> onEnd) {

@@ -3,8 +3,8 @@
 //
 //     void UICoinShop::OnClickBuyButton() { MobilePurchasingProcessStart("COINS"); }
 //
-// It ends in one of three ways, each an operation of the subclass: the server has refused it and leaves it to
-// the window to say why, it has failed otherwise, or everything went well.
+// A purchase ends in one of three ways, each an operation of the subclass: the server has refused it and
+// leaves it to the window to say why, it has failed otherwise, or everything went well.
 #pragma once
 
 #include "data/store/PurchaseRecords.h"
@@ -17,12 +17,12 @@ namespace Kd521 {
 
 class UIPurchaseWindow : public UICommonWindow {
 protected:
-    // By the id of the game.
+    // `productID` is the game's own.
     void MobilePurchasingProcessStart(const std::string& productID, bool checkPurchasable = false);
     void EndPurchasingProcess();
 
     virtual void OnStartRefused() { EndPurchasingProcess(); }
-    virtual void OnAlreadyPurchased() { OnStartRefused(); }  // when the server was asked for it
+    virtual void OnAlreadyPurchased() { OnStartRefused(); }  // only with `checkPurchasable`
     virtual void OnPurchaseFailed() { EndPurchasingProcess(); }
     virtual void PurchaseCompletedProcess(const PurchaseResult& result) {}  // ends the purchase itself
 

@@ -55,7 +55,7 @@ std::string UIRewardItem::GetAmountMessage(std::int64_t amount, const std::strin
                                     : MsgManager::ToCommaSeparatedStr(amount));
 }
 
-// ---- How it leaves
+// ---- How the item leaves
 
 void UIRewardItem::PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
                                      const ObjectRef& headerGemIcon, float effectDuration) {

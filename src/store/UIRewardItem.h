@@ -29,7 +29,7 @@ public:
                              bool isShortMessage);
     virtual void InitContent(ItemCategory::ID type, std::int64_t amount);
 
-    // Chips let go of what is held back under that name as they arrive; with gems the caller does it.
+    // Chips release what is held back under `bufferName` as they arrive; with gems the caller does it.
     void PlayCollectEffect(const std::string& bufferName, const ObjectRef& headerChipIcon,
                            const ObjectRef& headerGemIcon, float effectDuration);
 

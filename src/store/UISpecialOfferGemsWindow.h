@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-// One of the two, as the window shows it.
+// One of the two bargains, as the window shows it.
 struct SpecialOfferHalf {
     Ref<Button_2D> button;
     Ref<Label> price, beforeGem, afterGem, vip, bonusPercent;

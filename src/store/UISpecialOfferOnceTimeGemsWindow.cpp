@@ -61,7 +61,7 @@ void UISpecialOfferOnceTimeGemsWindow::OnAlreadyPurchased() {
     if (!UIErrorWindow::CreateUIOneButton(true, "Error", text, "OK", end)) end();
 }
 
-// The record of the purchase does not know the flag yet, and would take it back.
+// The record that comes with the purchase lacks the flag, so the flag is set after it.
 void UISpecialOfferOnceTimeGemsWindow::PurchaseCompletedProcess(const PurchaseResult& result) {
     UIWaitForOrderWindow::CloseUI();
     GlobalValueManager::SetUserData(result.user(), true);

@@ -22,7 +22,7 @@ public:
     void AddItemCount(std::int64_t cnt) { SetItemCount(SaturatedSum(itemCnt_, cnt)); }
     void SetItemCount(std::int64_t afterCnt);  // never above what a player can hold
 
-    // What has been gathered and not been shown as an increase.
+    // Forgets what has been gathered and not yet been shown as an increase.
     void ResetIncItemCountBuffer();
     void ResetIncItemCountBufferFlushTimer() { incItemCntBufFlushTimeLeft_ = itemCntDiffFlushTime_; }
 

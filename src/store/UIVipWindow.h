@@ -16,7 +16,7 @@ class UIVipWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "Vip";
 
-    // One at a time: nothing happens while it is open.
+    // Nothing happens while such a window is open.
     static Task<void> CreateUI(Callback<> onClose = {});
 
     // Lets the gauge rise by points that are still to be added; a negative number stands for none.

@@ -11,7 +11,7 @@
 
 namespace PjSystem {
 
-// There before the game, and longer than it.
+// Folders that are there before the game, and longer than it.
 struct AssetFolders {
     AssetFolders() {
         FileManager::Configure(
@@ -27,7 +27,7 @@ struct AssetFolders {
         std::filesystem::create_directories(file.parent_path());
         std::ofstream(file) << text;
     }
-    // For download.
+    // Offers a file for download.
     void Publish(const std::string& name, std::string_view text) const {
         Write("../published/" + name, text);
     }

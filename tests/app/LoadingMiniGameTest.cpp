@@ -31,7 +31,7 @@ children:
         }
         return petals;
     }
-    // As soon as it can be reached.
+    // Catches the first petal as soon as it can be reached.
     void Catch() {
         ASSERT_TRUE(Until([&] { return !Petals().empty() && Petals()[0]->position().y < 100; }));
         Tap("button");

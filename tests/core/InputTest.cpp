@@ -14,7 +14,7 @@ protected:
         using enum PlatformEvent::Kind;
         screen_.input().Handle({.kind = isDown ? KeyDown : KeyUp, .text = key});
     }
-    // What comes in arrives at the beginning of a frame.
+    // Events arrive at the beginning of a frame.
     void FrameWith(const std::function<void()>& events) {
         clock_.BeginFrame();
         events();

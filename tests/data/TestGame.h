@@ -19,9 +19,9 @@ struct TestDevice {
     void SetTable(const std::string& path, const std::string& json) const;
     // Puts another text in place of a part that must be there.
     void ChangeTable(const std::string& path, std::string_view part, std::string_view text) const;
-    // Of the game's parameters.
+    // Sets one of the game's parameters.
     void SetParam(const std::string& name, std::int64_t value) const;
-    // Lobby and machines open no window by themselves, and lead nobody by the hand.
+    // Lobby and machines open no window by themselves, and show no guides.
     void GreetNobody();
     // As if the game had just been installed.
     void Clear() const { std::filesystem::remove_all(client); }
@@ -43,15 +43,15 @@ public:
     explicit TestGame(TestDevice& device);
     ~TestGame();
 
-    // Into the running game; a new player chooses to play as a guest.
+    // Leads into the running game; a new player chooses to play as a guest.
     void Start();
 
     void Frame();
-    // Steps frames until it holds; false when it does not within a minute of the game's time.
+    // Steps frames until a condition holds; false when it does not within a minute of the game's time.
     bool Until(const std::function<bool()>& holds);
     // The first active object of a name; "window/ok" is one below another.
     Ref<SceneObject> Find(std::string_view path);
-    // As a player does: only what can be reached.
+    // Taps as a player does: only what can be reached.
     void Tap(std::string_view name);
 
     std::function<void()> eachFrame = [] {};

@@ -85,7 +85,8 @@ protected:
         return std::ranges::any_of(presentations,
                                    [](const auto& one) { return static_cast<bool>(one->thisModel()); });
     }
-    // Windows as their close buttons do; presentations by taps on the screen, as a player hurries them.
+    // Closes windows as their close buttons do, and presentations by taps on the screen, as a player hurries
+    // them.
     void CloseAll() {
         World& world = run->game.world();
         for (const auto& window : world.FindComponents<UIBoardBase>()) window->Close();

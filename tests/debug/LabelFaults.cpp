@@ -64,7 +64,8 @@ bool IsCutOff(const Label& label) {
     return LayOut(label.text(), style)->lines() > label.layout().lines();
 }
 
-// A word in Latin letters in a language that has others. Names may be, and samples of the window viewer.
+// Whether there is a word in Latin letters in a language that has others. Names are allowed, and samples of
+// the window viewer.
 bool IsForeign(const Label& label) {
     using enum LangType::ID;
     const LangType::ID language = MsgManager::currentLangType();
@@ -78,7 +79,7 @@ bool IsForeign(const Label& label) {
            std::regex_search(std::regex_replace(label.text(), NO_WORDS, ""), WORD);
 }
 
-// Rows at the ends of a list may be, and what lies in a drawer that is shut.
+// Whether a label is cut off. Rows at the ends of a list may be, and what lies in a drawer that is shut.
 bool IsClipped(const ShownLabel& shown) {
     if (!shown.clip.Contains(shown.letters.center())) return false;
     Ref<ScrollView> list;
@@ -148,7 +149,7 @@ private:
         return !face || IsInside(shown.letters, PlacementOf(*button).Cover(face->box()));
     }
 
-    // A picture between them, such as a stamp, may cover the lower one.
+    // Whether one label lies on another. A picture between them, such as a stamp, may cover the lower one.
     bool IsOn(const ShownLabel& upper, const ShownLabel& lower) const {
         const Rect common = Intersection(upper.letters, lower.letters);
         if (common.width <= TOLERANCE || common.height <= TOLERANCE ||

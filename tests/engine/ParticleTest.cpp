@@ -8,7 +8,7 @@ namespace {
 
 class ParticleTest : public TestWorld {
 protected:
-    // On an active object "sparks" below `parent`.
+    // Particles on an active object "sparks" below `parent`.
     Ref<ParticleSystem> Make(const std::string& text, SceneObject* parent = nullptr) {
         const std::string file = "test.yaml";
         const TextNode node = ParseTextTree(text, file);

@@ -15,7 +15,7 @@
 
 static bool isFolderShared = false;
 
-// In place of the library's: a folder that is shared with another system knows no such order.
+// Takes the place of the library's fsync, which fails for folders that are shared with another system.
 extern "C" int fsync(int file) {
     struct stat status{};
     if (!isFolderShared || fstat(file, &status) != 0 || !S_ISDIR(status.st_mode))

@@ -24,7 +24,7 @@ constexpr const char* PAYOUT = StageEventRankingType::TotalPayout;
 // 2025-01-06: ten days of pirates begin, and two days later the caravan sets out.
 constexpr std::int64_t FIRST_DAY = 1'736'121'600'000;
 
-// Plays without a game.
+// A player who asks the server without a game.
 class Rival {
 public:
     Rival(const ServerSettings& settings, const std::string& address) : client(settings, address) {
@@ -72,7 +72,7 @@ protected:
         Start();
         if (!rival_) rival_.emplace(device_.settings, server_->address());
     }
-    // What whoever asks next is dealt, in percent of the bet.
+    // Deals these payouts, in percent of the bet, to whoever asks next.
     void DealPayouts(std::initializer_list<std::int64_t> payouts, const char* grid) {
         std::string results;
         std::vector<std::int64_t> all(payouts);

@@ -15,7 +15,7 @@ bool IsAnimator(const fs::path& file) {
     return text.Find("states") || text.Find("layers");
 }
 
-// Those of the text itself go to the log.
+// The sprites that a template names and its atlases lack. Faults of the text itself go to the log.
 std::string FaultsOf(Templates& templates, const std::string& address) {
     std::string faults;
     const Ref<SceneObject> root = templates.Load(address);

@@ -56,7 +56,7 @@ protected:
         return run.Until([&] { return IsIn(Rododivi_Name_Type::ID::RESTART); }) &&
                run.Until([&] { return IsIn(Rododivi_Name_Type::ID::LOBBY); });
     }
-    // The windows about the connection.
+    // The title of the open window about the connection; empty without one.
     static std::string OpenWindow() {
         const auto title =
             SafeFindChildren(World::current().Find("ErrorWindow"), "s_UiInformationTitleInfoTxt_label");

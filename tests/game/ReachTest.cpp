@@ -163,7 +163,7 @@ public:
     }
 
 private:
-    // Into words, texts in quotes and signs, without comments.
+    // Splits code into words, texts in quotes and signs, without comments.
     void Split(const std::string& text, bool canLoad) {
         parts_.clear();
         owner_.clear();
@@ -235,7 +235,7 @@ private:
             "Start", "Display"};
         return std::ranges::any_of(BEGINNINGS, [&](auto one) { return function.starts_with(one); });
     }
-    // By itself a window opens nothing, and neither do the developers' tools.
+    // Notes that code opens a window. The window's own code does not count, nor do the developers' tools.
     void NoteOpening(const std::string& window, bool isTool) {
         if (window != owner_ && !isTool) opened_.insert(window);
     }

@@ -27,7 +27,7 @@ public:
     }
     ~Process() { End(); }
 
-    // Asks it to end, and gives its exit status.
+    // Asks the process to end, and gives its exit status.
     int End() {
         if (id_ == 0) return status_;
         kill(id_, SIGTERM);

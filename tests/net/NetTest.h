@@ -63,7 +63,7 @@ protected:
         return codes;
     }
 
-    // As a player does: only what can be reached.
+    // Taps as a player does: only what can be reached.
     void Tap(std::string_view name) {
         const auto object = world().Find(name);
         ASSERT_TRUE(object) << name;

@@ -20,7 +20,7 @@ protected:
         std::ofstream(folder.path() / path) << text;
     }
     Bucket Open() const { return Bucket(folder.path() / "data"); }
-    // Of the start, or of the first look at a table.
+    // The error of the start, or of the first look at a table; empty without one.
     std::string Error(const std::string& table = "") const {
         try {
             Open().Find(table);

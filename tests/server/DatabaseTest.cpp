@@ -9,7 +9,7 @@
 namespace {
 
 struct Hats : testing::Test {
-    // As a server starts that knows the table with these columns.
+    // Opens the file like a server that knows the table with these columns.
     void Start(const std::string& columns) {
         database.emplace(folder / "players.db");
         database->Declare("CREATE TABLE IF NOT EXISTS hat (account INTEGER PRIMARY KEY, id TEXT" + columns +

@@ -27,7 +27,7 @@ public:
     const std::string& address() const { return address_; }
     bool hasDeathsLeft() const { return starts_ <= kills_; }
 
-    // Starts the next one when the last is dead, and waits until it listens, however long a busy machine
+    // Starts the next server when the last is dead, and waits until it listens, however long a busy machine
     // takes.
     void Revive() {
         if (process_ != 0 && waitpid(process_, nullptr, WNOHANG) != process_) return;
@@ -53,7 +53,7 @@ public:
     }
 
 private:
-    // Counts the time that it works, which does not depend on what else the machine does.
+    // Counts the time that the process works, which does not depend on what else the machine does.
     static void DieAfter(int milliseconds) {
         sigevent death{};
         death.sigev_notify = SIGEV_SIGNAL;

@@ -35,7 +35,7 @@ protected:
         client.Login();
     }
 
-    // What the client would play next: the payouts and free-spin symbols of both kinds, in order.
+    // Adds the next spins of these reels: their payouts and numbers of free-spin symbols, in order.
     void Order(const std::string& reel, std::initializer_list<std::pair<int, int>> spins) {
         for (const auto& [payout, symbols] : spins) {
             ordered += fmt::format(R"({}{{"reel": "{}", "payout": {}, "counters": {{"FREE_SPIN": {}}},)"
@@ -464,7 +464,7 @@ struct Features {
 };
 Features features;
 
-// The first one pays for every spin, and takes a gem for it.
+// The first feature pays for every spin, and takes a gem for it.
 Topic Payer() {
     Topic::Hooks hooks;
     hooks.reels = [](Call&, const server::Play&) { return features.isBossNear ? "COME_BOSS" : nullptr; };
@@ -480,7 +480,7 @@ Topic Payer() {
     return {.operations = {}, .hooks = hooks};
 }
 
-// The second one sees what the first has done, and gives something of each kind with every update.
+// The second feature sees what the first has done, and gives something of each kind with every update.
 Topic Giver() {
     Topic::Hooks hooks;
     hooks.spin = [](Call&, server::Play&, PlayedSpin& spin) { features.wins.push_back(spin.win); };

@@ -63,7 +63,7 @@ protected:
         server->game().Set("stage", stage);
         return player;
     }
-    // What anybody is dealt next, in percent of the bet.
+    // Deals these payouts, in percent of the bet, to whoever asks next.
     void Order(std::initializer_list<std::int64_t> payouts,
                const char* grid = "3,4,5,6,7,8,9,10,11,3,4,5,6,7,8") {
         std::string results;
@@ -74,7 +74,7 @@ protected:
         }
         server->game().DealSpins("[" + results + "]");
     }
-    // Of the player who was served last.
+    // The chips of the player who was served last.
     std::int64_t Chips() { return JsonDictionary(server->game().User()).Get<std::int64_t>("freeChip"); }
     static std::int64_t ScoreOf(const Player& player, const JsonDictionary& ranking) {
         for (const auto entrant : ranking.Get<Records>("entrants")) {

@@ -32,7 +32,7 @@ protected:
         std::filesystem::copy(SOURCE_ROOT "/server/data", before, std::filesystem::copy_options::recursive);
     }
 
-    // Without which nothing can be put into the gift box.
+    // Adds the English texts, without which nothing can be put into the gift box.
     void AddTexts() {
         std::filesystem::create_directory(folder / "messages");
         std::filesystem::copy(SOURCE_ROOT "/server/messages/eng", folder / "messages/eng");
@@ -50,8 +50,8 @@ protected:
         client.Login();
     }
     std::int64_t Chips() { return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free"); }
-    // In a mission of the event. Three scatters bring eight free spins, one of which is played; each pays the
-    // bet. Gives the chips that are left.
+    // Leaves a mission of the event in its free spins. Three scatters bring eight of them, one of which is
+    // played; each pays the bet. Gives the chips that are left.
     std::int64_t LeaveInFreeSpins() {
         std::string deal = R"([{"payout": 0, "reels": [[1,7,1,8, 4,1,3,9, 8,9,10,11]]})";
         for (int i = 0; i < 8; ++i)

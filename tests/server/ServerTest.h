@@ -22,7 +22,7 @@ protected:
                                .seed = 1}};
 };
 
-// Two players at it.
+// Two players at one server.
 class TwoPlayersTest : public ServerTest {
 protected:
     TwoPlayersTest() {

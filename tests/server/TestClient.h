@@ -27,16 +27,16 @@ public:
     // The answer, or none when the connection broke; the status is left in `status`.
     std::optional<PjSystem::JsonDictionary> Send(const Written& call);
 
-    // Both at once, with a transaction id of its own. A broken connection fails the test.
+    // Writes and sends a call, with a transaction id of its own. A broken connection fails the test.
     PjSystem::JsonDictionary Call(std::int32_t code, const std::string& param = "{}");
-    // The same for calls that succeed: their result.
+    // The result of a call that has to succeed.
     PjSystem::JsonDictionary Ask(std::int32_t code, const std::string& param = "{}");
     // The error code of a refused call; -1 when it was not refused.
     std::int32_t Refusal(std::int32_t code, const std::string& param = "{}");
 
     // Creates an account, or opens the one whose token this client has.
     void Login();
-    // Takes ids and key from the answer to either.
+    // Takes ids and key from the answer that creates or opens an account.
     void Adopt(const PjSystem::JsonDictionary& result);
 
     std::string Download(const std::string& path);

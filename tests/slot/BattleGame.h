@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-// While either event runs.
+// A moment in each of the two events.
 inline constexpr std::int64_t PIRATES = 1'736'244'000'000, HARVEST = 1'738'317'600'000;
 inline constexpr const char* TWO_SWORDS = "12,7,8,12, 4,5,6,7, 8,9,10,11";
 inline constexpr const char* NOTHING = "9,7,8,5, 4,5,6,7, 8,9,10,11";
@@ -51,7 +51,7 @@ protected:
         ASSERT_TRUE(Until([&] { return CanSpin(); }));
     }
 
-    // So many spins on these grids, all of them.
+    // Deals a spin without a payout on each of these grids.
     void DealGrids(const std::vector<std::string>& grids) {
         std::string results;
         for (const std::string& grid : grids) {
@@ -63,7 +63,7 @@ protected:
     Ref<BossBattleHandler> boss() const { return machine()->bossBattleHandler(); }
     static std::int64_t Progress() { return Work::slotStageInfo()->CurProgressNum(); }
 
-    // What the client has counted along, and what the server says after the play.
+    // Leaves the machine and compares what the client has counted with what the server says.
     void LeaveAndCompare() {
         const std::int64_t gems = Work::gem()->displayNum();
         const std::int64_t items = Work::item()->Get("ITEM_CITEM_0010").count();

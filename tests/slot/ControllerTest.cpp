@@ -10,7 +10,7 @@ namespace {
 
 class Controller : public SlotGame {
 protected:
-    // With it the server hears whether gems double the mission.
+    // The request with which the server hears, at the first spin, whether gems double the mission.
     static constexpr const char* FIRST_SPIN = "ENABLE_SCALE_MISSION_PROGRESS_WITH_GEM_EVERY_SPIN";
 
     std::vector<std::string> Requests() { return std::exchange(game_->requests, {}); }

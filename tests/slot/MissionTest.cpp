@@ -178,7 +178,7 @@ protected:
     bool IsAsked(const std::string& request) const {
         return std::ranges::count(game_->requests, request) > 0;
     }
-    // The lobby asks for much else.
+    // The requests about the play: the lobby asks for much else.
     std::vector<std::string> AboutPlay() const {
         static const std::set<std::string> codes{"BET_CHANGE", "PLAY_UPDATE", "PLAY_END", "GET_STAGE_INFO",
                                                  "GET_STAGE_MISSION_PROGRESS"};

@@ -24,7 +24,7 @@ constexpr std::int64_t A_DAY = 24 * 60 * 60 * 1000;
 
 class PuzzleGame : public BattleGame {
 protected:
-    // Missions ask for more bosses than ever come.
+    // All bosses are of this grade, and missions ask for more of them than ever come.
     void MakePuzzle(std::int32_t grade) {
         MakeBoss(10, 9, grade);
         const std::regex bosses(R"("type": ?8, ?"threshold": ?\d+)");
@@ -52,7 +52,7 @@ protected:
     }
 
     static PuzzleProgressParam Own() { return Work::puzzleProgress()->GetCurrentProgress(); }
-    // The server's word for what the client shows.
+    // Compares what the client shows with what the server says.
     void ExpectSamePuzzle() {
         const auto own = Own();
         const std::string shown = fmt::format("{} {} {} {} {}", own.puzzleID(), own.seed(), own.num(),

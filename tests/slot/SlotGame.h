@@ -36,7 +36,8 @@ protected:
         game_.emplace(device_);
         game_->retries = true;
         game_->eachFrame = [this] {
-            // However busy the machine is: a minute of the game's time passes within a moment.
+            // Answers arrive with the next frame, however busy the machine is: else a minute of the game's
+            // time could pass before them.
             game_->game.devices().http->WaitForAnswers(std::chrono::minutes(1));
             eachFrame_();
         };
@@ -115,7 +116,7 @@ protected:
         return sounds;
     }
 
-    // Of a sound, in percent of the volume in its table; none when it does not play.
+    // The loudness of a sound, in percent of the volume in its table; none when it does not play.
     std::optional<int> Loudness(std::string_view id) {
         for (const auto& handle : game_->game.world().FindComponents<SoundHandle>()) {
             if (!handle->IsSameID(id) || !handle->IsPlaying()) continue;

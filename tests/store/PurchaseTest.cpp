@@ -36,7 +36,7 @@ protected:
         game_->game.world().Create("lobby")->AddComponent<StoreIapInitializer>();
         ASSERT_TRUE(game_->Until(&StoreIapManager::IsInitialized));
     }
-    // Without any farewell.
+    // Ends the game without any farewell.
     void Die() {
         NoteSales();
         game_->isKilled = true;
@@ -50,7 +50,7 @@ protected:
         for (std::string transaction, product; lines >> transaction >> product;) sold_[transaction] = product;
     }
 
-    // As the windows do it.
+    // Buys a product as the windows do it.
     void Buy(const std::string& id) {
         GamePurchaseManager::MobilePurchase(id, false, [id](GameResponseParam answer) {
             if (answer.isError()) return;

@@ -10,7 +10,7 @@
 namespace Kd521 {
 namespace {
 
-// Settings of a build. But for the last one the game has no such pages yet, so these lead nowhere.
+// Settings of a build. Only the fan page exists so far: the other addresses lead nowhere.
 constexpr const char* ANDROID_STORE = "https://play.example/store/apps/details?id=$$_NAME_$$";
 constexpr const char* ANDROID_PACKAGE = "questslots.client";
 constexpr const char* IOS_STORE = "https://apps.example/app/id$$_NAME_$$?mt=8";

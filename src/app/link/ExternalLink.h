@@ -19,7 +19,7 @@ public:
     static void OpenStorePage() { OpenAndroidGooglePlayPage(); }
     static void OpenAndroidGooglePlayPage();
     static void OpenIOSAppStorePage();
-    static void OpenSupportPage();  // which knows who asks
+    static void OpenSupportPage();  // its address names the player
     static void OpenPrivacyPolicyPage();
     static void OpenTermsOfServicePage();
     static void OpenFAQPage();

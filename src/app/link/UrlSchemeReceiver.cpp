@@ -5,7 +5,7 @@
 namespace Kd521 {
 namespace {
 
-// The whole text when the separator is not in it.
+// What follows the last separator; the whole text when there is none.
 std::string LastPiece(std::string_view text, std::string_view separator) {
     const auto at = text.rfind(separator);
     return std::string(at == text.npos ? text : text.substr(at + separator.size()));

@@ -11,7 +11,7 @@ namespace Kd521 {
 
 class UrlSchemeReceiver {
 public:
-    // Asks the device for the link. Nobody else changes what follows; without a link all of it is empty.
+    // Asks the device for the link. Nothing else changes the values below, which are empty without a link.
     static void UpdateUrl();
 
     static bool OpenFromUrlScheme() { return link_.isOpen; }
@@ -21,9 +21,9 @@ public:
     static bool IsFeed() { return SpecificPart().contains(FEED_KEY); }
     static const std::string& ItemId() { return link_.itemId; }
     static const std::string& FeedId() { return link_.feedId; }
-    static const std::string& ID() { return link_.id; }  // one of the two, under which a link is remembered
+    static const std::string& ID() { return link_.id; }  // of the gift or the post
 
-    // What the server is asked to redeem; nothing but the flag when the link names neither.
+    // The request that redeems the link; only the flag is set when the link names neither gift nor post.
     static GetGiftLinkItemParam CreateParam(bool isGiftBox);
 
 private:

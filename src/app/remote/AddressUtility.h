@@ -21,7 +21,7 @@ public:
     static std::string GetCommonEventBannerAtlasAddress();
     static std::string GetCommonSlotIconAtlasAddress();
     static std::string GetEventWeaponsAddress(const StageEventClientConfigParam& configParam);
-    // Empty for a machine without such an effect.
+    // Empty for a built-in machine and for a battle slot.
     static std::string GetSymbolChangeFormAddress(const SlotBasicParam& basic);
 
     // --- downloaded or built in ---

@@ -1,4 +1,4 @@
-// Not used by the game so far. Downloads as streams of what has come of them: a value, or what went wrong.
+// Not used by the game so far. Downloads that tell their outcome by streams: a value, or the exception.
 #pragma once
 
 #include <expected>
@@ -32,7 +32,7 @@ public:
     float GetDownloadPercentComplete() override {
         return DownloadHandle ? DownloadHandle->PercentComplete() : 0;
     }
-    void UpdateCatalog(const std::vector<std::string>& catalogs) override;  // there is only one
+    void UpdateCatalog(const std::vector<std::string>& catalogs) override;  // of which there is only one
     Subject<Outcome<std::int64_t>>& OnGetDLSizeCompletedAsObservable() override {
         return GetDLSizeCompletedSubject;
     }
@@ -60,7 +60,7 @@ public:
     virtual Stream<Outcome<Labels>> OnLoadSoundFilesAsObservable() = 0;
 };
 
-// Tells the labels whose assets are there, not the assets.
+// Its streams tell the labels whose assets were loaded, not the assets.
 class AddressableAssetBundleLoader : public Object, public IAddressableAssetBundleLoader {
 public:
     void LoadSceneObjects(Labels labels) override {

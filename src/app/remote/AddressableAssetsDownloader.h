@@ -1,4 +1,4 @@
-// Fetches assets before they are needed. Nobody sees a failure but the reports.
+// Fetches assets before they are needed. A failure is reported to the server, not to the caller.
 #pragma once
 
 #include "app/remote/RemoteContent.h"

@@ -13,7 +13,7 @@ class AddressableAssetsLoader {
 public:
     static bool isLoading() { return RemoteContent::Service()->isLoading; }
 
-    // None when the last attempt has failed. A cancelled load has failed too.
+    // Null when the last attempt has failed. A cancelled load counts as failed.
     template <class T>
     static Task<AssetHandle<T>> LoadAssetAsync(std::string address, Cancellation token = {},
                                                std::int32_t connectCount = 1) {
@@ -26,7 +26,7 @@ public:
         co_return asset;
     }
 
-    // Everything that the keys name. The callback is given each asset.
+    // All assets of these addresses and labels. The callback is given each of them.
     template <class T>
     static Task<std::vector<AssetHandle<T>>> LoadAssetsAsync(
         std::vector<std::string> addresses, std::function<void(const AssetHandle<T>&)> callback = {},

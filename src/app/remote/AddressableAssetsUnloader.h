@@ -13,7 +13,7 @@ public:
     static void ReleaseAssets(const std::vector<Asset>& unloadingObjects) {
         std::ranges::for_each(unloadingObjects, &ReleaseAsset);
     }
-    // Of what LoadAndInstantiateAsync gave.
+    // For a copy that LoadAndInstantiateAsync has made.
     static void ReleaseInstance(const ObjectRef& instance) { SafeDestroy(instance); }
 };
 

@@ -8,19 +8,19 @@ namespace Kd521 {
 class AddressableAssetsUtility {
 public:
     static constexpr std::int32_t ConnectCountMax = 3;
-    // In the texts of failures after which another attempt is worth while.
+    // Parts of the error texts after which another attempt is worth while.
     static constexpr std::string_view NoDataMessage = "Received no data in response";
     static constexpr std::string_view DependentFailedMessage = "dependent operation failed";
     static constexpr std::string_view DownloadFailedMessage = "Failed to receive data";
 
-    // Asks for the catalogue. Other than everything below it throws when that fails.
+    // Asks the server for the catalogue. Unlike the functions below, this one throws when it fails.
     static Task<void> InitializeAsync(Cancellation token = {});
 
-    // A copy of a template, none when it cannot be had.
+    // A copy of the template; null when the template cannot be loaded.
     static Task<ObjectRef> LoadAndInstantiateAsync(std::string address,
                                                    InstantiationParameters instantiationParameters,
                                                    Cancellation token = {});
-    // The same as a child among widgets, with the template, which the caller is to release.
+    // A copy that was added as a child widget, and its template `source`, which the caller has to release.
     struct WidgetChild {
         ObjectRef instance;
         ObjectRef source;
@@ -28,7 +28,7 @@ public:
     static Task<WidgetChild> LoadAndAddWidgetChildAsync(std::string address, ObjectRef parentObject,
                                                         Cancellation token = {});
 
-    // Fetches what is still missing of a label. Nothing happens for one that nobody knows.
+    // Fetches the files of the label that this device still lacks. An unknown label is ignored.
     static Task<void> DownloadAssetsWhenLabelExistsAsync(std::string label);
 
     static void OnAddressableException(const std::exception& exception, const std::string& key);

@@ -8,10 +8,10 @@
 
 namespace Kd521 {
 
-// Copies count together.
+// Copies of a releaser share one count.
 class LoadedAddressableAssetsReleaser {
 public:
-    // Releases only when it is told to.
+    // Has no owner, and releases only when ReleaseAssets is called.
     LoadedAddressableAssetsReleaser() = default;
     explicit LoadedAddressableAssetsReleaser(SceneObject& parent) {
         parent.WhenDestroyed([releaser = *this]() mutable {
@@ -24,7 +24,7 @@ public:
         Entry& entry = counts_->loadedAssetsDictionary[address];
         entry.asset = std::move(asset);
         ++entry.count;
-        if (counts_->isOver) ReleaseAssets();  // it came too late
+        if (counts_->isOver) ReleaseAssets();  // the owner has gone meanwhile
     }
 
     void ReleaseAssets() {

@@ -30,9 +30,10 @@ Ref<RemoteContent> RemoteContent::Service() {
 
 // ---- The catalogue
 
-// What it does not know, or knows otherwise, may have been published since it came.
+// Fetches the catalogue at the first use, and again when it lacks a key or a file differed from it: the
+// server may have published a new one.
 Task<void> RemoteContent::OpenAsync(std::vector<std::string> keys, Cancellation token) {
-    constexpr double PAUSE = 60;  // in seconds: some things are never found
+    constexpr double PAUSE = 60;  // in seconds between two requests: some keys are never found
     const double now = World::current().clock().unscaledTime();
     if (catalogue_) {
         const bool isKnown =
@@ -118,7 +119,7 @@ Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) 
         co_await WebRequest({.url = url, .timeLimit = NetworkConnection::TimeOutSeconds}).With(token);
     FacebookGameManager::OnDomainAnswer(answer);
     if (answer.isTimeUp && FacebookGameManager::isDomainSilent()) throw RemoteContentError(name + SILENCE);
-    constexpr std::int32_t SERVER_ERROR = 500;  // and above: a trouble of the moment
+    constexpr std::int32_t SERVER_ERROR = 500;  // and above: the server may recover
     if (WebRequestExtension::IsNetworkError(answer) || answer.status >= SERVER_ERROR) {
         throw RemoteContentError(
             fmt::format("{}: {}: {}", AddressableAssetsUtility::DownloadFailedMessage, name, answer.error));
@@ -130,7 +131,7 @@ Task<std::string> RemoteContent::GetAsync(std::string name, Cancellation token) 
     co_return std::move(answer.body);
 }
 
-// Nothing is kept that is not what the catalogue promises.
+// A file is kept only if its hash is the one in the catalogue.
 Task<void> RemoteContent::DownloadFileAsync(RemoteFileParam file, Cancellation token) {
     const std::string content = co_await GetAsync(file.file(), token);
     if (CipherManager::GetHashStr(content) != file.hash()) {
@@ -169,7 +170,7 @@ Task<void> RemoteContent::DownloadAsync(std::vector<std::string> keys, Cancellat
             co_await downloads[i];
             if (handle) handle->loaded += files[i].size();
         } catch (...) {
-            // The others are brought to their end all the same.
+            // The other downloads are awaited all the same.
             if (!failure) failure = std::current_exception();
         }
     }

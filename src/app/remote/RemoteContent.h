@@ -33,7 +33,7 @@ public:
     JSON_FIELD(std::int64_t, size)
     JSON_FIELD(std::string, hash)  // SHA-256
     JSON_LIST(std::string, labels)
-    JSON_LIST(std::string, needs)  // addresses that it names
+    JSON_LIST(std::string, needs)  // addresses of other files that it uses
 };
 
 // How far a download is.
@@ -72,13 +72,13 @@ public:
     Task<ObjectRef> InstantiateAsync(std::string address, InstantiationParameters parameters,
                                      Cancellation token);
 
-    // Bytes that are still to come for the keys; 0 for those that nobody knows.
+    // Bytes that are still to come for the keys; 0 when one of the keys is unknown.
     Task<std::int64_t> GetDownloadSizeAsync(std::vector<std::string> keys, Cancellation token);
     Task<void> DownloadAsync(std::vector<std::string> keys, Cancellation token,
                              std::shared_ptr<DownloadHandle> handle = {});
 
-    // Asks the server for its catalogue. Otherwise that happens before anything else, and again when a
-    // file is another or unknown. What this run has used already stays as it is.
+    // Asks the server for its catalogue. That happens by itself before the first use, and again when a key is
+    // unknown or a file differs from the catalogue. Files that this run has used are not fetched again.
     Task<void> UpdateCatalogueAsync(Cancellation token);
 
     bool isLoading = false;  // AddressableAssetsLoader has a load under way
@@ -96,20 +96,20 @@ private:
     Task<std::string> GetAsync(std::string name, Cancellation token);
     Task<void> DownloadFileAsync(RemoteFileParam file, Cancellation token);
 
-    // The files that keys name, and in the end those that these need.
+    // The files of one key; of all the keys; the files and all that they use; those that this device lacks.
     Files Named(const std::string& key) const;
     Files Find(const std::vector<std::string>& keys) const;
     Files WithNeeds(Files files) const;
     Files Missing(const Files& files);
 
     Asset Load(const std::string& address, ResourceFileType type);
-    // Counts one more who holds it. `asset` is what was read if nobody does yet.
+    // Counts one more holder of the asset. `asset` is the one just read, when there was no holder yet.
     Asset Hold(const std::string& address, ResourceFileType type, const Asset& asset);
     Loaded* Find(const std::string& address, ResourceFileType type);
 
     std::optional<Files> catalogue_;
-    double askedAt_ = 0;             // in seconds of real time
-    bool isOutdated_ = false;        // a file was not as it says
+    double askedAt_ = 0;             // for the catalogue, in seconds of real time
+    bool isOutdated_ = false;        // a file was not as the catalogue says
     std::set<std::string> checked_;  // files whose hash this run has seen to be right
     std::vector<Loaded> loaded_;
 };

@@ -56,7 +56,7 @@ std::shared_ptr<const Bitmap> LoadPicture(const std::string& name) {
     return sprite ? std::make_shared<Bitmap>(sprite->Draw(1)) : nullptr;
 }
 
-// "shader: NAME", and the numbers that steer it.
+// The file says "shader: NAME", and gives the numbers that steer the shader.
 std::shared_ptr<const Material> LoadMaterial(const std::string& name) {
     const std::string address = name + ".mat";
     const FilePath file = Find(address);

@@ -44,7 +44,7 @@ public:
 
     explicit operator bool() const { return held_.index() != 0; }
 
-    // None when it is something else.
+    // Null when the asset is of another kind.
     template <class T>
     AssetHandle<T> As() const {
         const auto* asset = std::get_if<AssetHandle<T>>(&held_);
@@ -53,7 +53,7 @@ public:
 
     friend bool operator==(const Asset&, const Asset&) = default;
 
-    // Reads the file of a name without ending. A broken one gives none, and the log says why.
+    // Reads a file; its name is given without ending. A broken file gives no asset, and the log says why.
     static Asset Load(const std::string& name, ResourceFileType type);
     // The same some frames later: another thread draws a large picture, so that no frame waits for it.
     static Task<Asset> LoadAsync(std::string name, ResourceFileType type);

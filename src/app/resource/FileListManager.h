@@ -27,8 +27,8 @@ public:
     std::string ToString() const { return fmt::format("path[{}] / ext[{}] / ", path, ext); }
 
     void Init() { *this = {}; }
-    void SetXmlAttribute(const pugi::xml_node& element);  // from it
-    void GetXmlAttribute(pugi::xml_node element) const;   // into it
+    void SetXmlAttribute(const pugi::xml_node& element);  // reads the element
+    void GetXmlAttribute(pugi::xml_node element) const;   // writes it
 };
 
 class FileListManager : public SingletonSceneObject<FileListManager> {
@@ -37,11 +37,11 @@ public:
     static constexpr std::string_view FileListTargetLocal = "Local";
     static constexpr std::string_view FileListTargetTotal = "Total";
 
-    // No resource can be loaded before.
+    // Whether both lists have been read. No resource can be loaded before.
     static bool IsComplete() { return instance() && instance()->isComplete(); }
     bool isComplete() const override { return isCompleteTotal_ && isCompleteLocal_; }
 
-    // Whether it is stored locally; its ending does not matter.
+    // Whether the file is stored locally; the ending of the address does not matter.
     static bool IsExistDownloadFileList(std::string_view url);
 
     // Everything below a folder whose name contains the scene's.

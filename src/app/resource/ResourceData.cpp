@@ -38,7 +38,7 @@ void ResourceData::LoadStart() {
 Task<void> ResourceData::LoadAsync() {
     const std::string_view root =
         loadType_ == LOAD_TYPE::TYPE_RESOURCE ? ResourcePath::LocalBundleRoot : ResourcePath::AssetBundleRoot;
-    // Never inside the call that asked.
+    // The load never ends within the call that asked for it.
     row_ = co_await Asset::LoadAsync(std::string(root) + urlResources_, fileType_);
     if (isDestroy_) {
         Destroy();
@@ -62,7 +62,7 @@ void ResourceData::Destroy() {
     ExecEvent();
 }
 
-// Who asks again from a callback is told at the next occasion, not in this run.
+// A callback that is added by another callback waits for the next call of this function.
 void ResourceData::ExecEvent() {
     for (EventBase& event : std::exchange(listEvent_, {})) {
         try {

@@ -36,7 +36,7 @@ public:
     bool isComplete() const { return state_.IsStep(RES_DATA_STATE::STATE_COMPLETE); }
     bool isError() const { return state_.IsStep(RES_DATA_STATE::STATE_ERROR); }
 
-    // None before the load has ended, after a failed one, and when it is something else.
+    // Null before the load has ended, after a failed load, and for a resource of another kind.
     template <class T>
     AssetHandle<T> res() const {
         return row_.As<T>();
@@ -44,10 +44,10 @@ public:
 
     // --- for the manager ---
     void LoadStart();
-    // Lets go of the resource and tells who still waits for it. A load that is running is ended first.
+    // Lets go of the resource and calls back those who still wait for it. A running load ends first.
     void UnLoad();
     void AddEvent(EventBase event) { listEvent_.push_back(std::move(event)); }
-    void ExecEvent();  // each event hears once
+    void ExecEvent();  // runs each waiting callback once
 
 private:
     Task<void> LoadAsync();
@@ -61,7 +61,7 @@ private:
     Step<RES_DATA_STATE> state_{RES_DATA_STATE::STATE_LOADWAIT};
     std::vector<EventBase> listEvent_;
     Asset row_;
-    bool isDestroy_ = false;  // as soon as the running load has ended
+    bool isDestroy_ = false;  // unload as soon as the running load has ended
 };
 
 }  // namespace PjSystem

@@ -18,7 +18,7 @@ public:
     void CreateList(std::vector<std::string> urls) { listURL_ = std::move(urls); }
     void Load();
 
-    // What has failed is not waited for: it has been reported.
+    // Resources that are still to come. Failed ones do not count: they have been reported.
     std::int32_t numLoading() const;
     std::int32_t maxLoading() const { return static_cast<std::int32_t>(listURL_.size()); }
     bool IsLoading() const { return numLoading() > 0; }

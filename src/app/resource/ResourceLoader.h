@@ -17,7 +17,7 @@ public:
                                         ResourceLoadType type);
 
     // A copy of a loaded template at the position, or at the template's own when that is zero. With NONE or
-    // without a scene the path is a whole address. It keeps the template's name when no other is given.
+    // without a scene the path is a whole address. The copy keeps the template's name when no other is given.
     static ObjectRef CreateSceneObject(const std::string& path, const ObjectRef& parent,
                                        const std::string& name = {}, Vec3 position = Vec3(0),
                                        const std::string& sceneName = {},

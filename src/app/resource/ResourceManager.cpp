@@ -65,7 +65,7 @@ void ResourceManager::Advance(Queue& queue) {
     StartNext(queue);
 }
 
-// Who waits for a picture or a sound goes on without it.
+// A picture or sound that has failed counts as loaded: the game goes on without it.
 void ResourceManager::Fail(const Ref<ResourceData>& data) {
     const std::string& url = data->urlOrg();
     LogWarning("cannot be loaded: " + url);

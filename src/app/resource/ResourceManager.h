@@ -29,13 +29,13 @@ public:
     static void UnLoad(const std::string& url);
 
     static bool IsExist(const std::string& url);
-    // For an empty address whether anything is waited for. What loads behind does not count.
+    // Whether the resource is still to come; for an empty address, whether any is. LoadBehind does not count.
     static bool IsLoading(const std::string& url);
-    // Whether nothing more is to be expected: it is there, or it has failed.
+    // Whether the resource is there or has failed.
     static bool IsEnded(const std::string& url);
 
     static Ref<ResourceData> GetResData(const std::string& url);
-    // None when it is not loaded, or something else.
+    // Null when the resource is not loaded, or is of another kind.
     template <class T>
     static AssetHandle<T> GetRes(const std::string& url) {
         const auto data = GetResData(url);
@@ -71,7 +71,7 @@ private:
     Queue main_{MaximumLoadingCount};
     Queue behind_{1};
     Dictionary<std::string, Ref<ResourceData>> dicLoaded_;
-    std::set<std::string> listLoadError_;  // reported already
+    std::set<std::string> listLoadError_;  // addresses that could not be loaded
 };
 
 // Holds a routine up until the resource is there or has failed.

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-// Lets go of its sprite's picture with its object, even if somebody still holds that.
+// Takes the picture from the object's sprite when the object goes, even if somebody still holds the sprite.
 class AutoUnloadUISpriteMainTexture : public Component {
 protected:
     void OnRemove() override {

@@ -24,8 +24,8 @@ public:
 
     static std::string nowSceneName();
 
-    // Nothing happens while another change is under way. The screen stays covered until the new scene calls
-    // SetReady, unless `isWait` is false; the title does not wait by itself. Without `isStopBGM` the usual
+    // Nothing happens while another change is under way. With `isWait` the screen stays covered until the new
+    // scene calls SetReady; nullopt means true for every scene but the title. Without `isStopBGM` the usual
     // music goes on.
     static void ReqNextScene(ID id, std::optional<bool> isWait, bool isStopBGM);
     static void SetReady();

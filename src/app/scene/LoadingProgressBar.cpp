@@ -14,7 +14,7 @@ namespace {
 
 constexpr float SCALING_TIME = 0.5F;
 constexpr Vec2 EMPTY_BAR{32, 26};
-constexpr float FULL_WIDTH = 540;  // beyond that of the empty one
+constexpr float FULL_WIDTH = 540;  // of a full bar, beyond that of the empty one
 
 }  // namespace
 
@@ -76,8 +76,8 @@ void ProgressBar::ScaleRoot(float scale) {
     root_->SetScale({std::lerp(now.x, scale, share), std::lerp(now.y, scale, share), now.z});
 }
 
-// Its start moves with it, so that it is quick at first and slow at the end. One more than the count is the
-// target: so there is something to see from the beginning.
+// Each frame goes on from what the bar shows, so it is quick at first and slow at the end. The bar fills up
+// to one more than the count, so that it is never quite empty.
 void ProgressBar::AdvanceFill() {
     if (fill_->target != nowCount_) {
         fill_->target = nowCount_;

@@ -15,9 +15,9 @@ namespace PjSystem {
 
 class ProgressBar : public SceneObjectBase {
 public:
-    // What is complete already shows nothing.
+    // No bar appears when the count has reached `max` already.
     void SetupInstance(std::int32_t max, std::function<std::int32_t()> count);
-    // Also when nobody can see it.
+    // Also true while the bar's object is inactive.
     bool isIdle() const { return progressBarState_.IsStep(IDLE) || !object().active(); }
 
 protected:
@@ -52,7 +52,7 @@ private:
     TEMPLATE_FIELDS(ProgressBar, root_, bar_, text_)
 };
 
-// One for the whole game.
+// A kind of bar of which the game has only one.
 template <class T>
 class SingleProgressBar : public SingletonSceneObject<T, ProgressBar> {
 public:

@@ -8,7 +8,7 @@ namespace Kd384 {
 REGISTER_COMPONENT(SceneBase)
 REGISTER_COMPONENT(SubSceneBase)
 
-// One that fails is shown as far as it came, or the loading screen would stay for ever.
+// A scene whose set-up fails is shown as far as it came: otherwise the loading screen would stay for ever.
 void SceneBase::SetUp() {
     try {
         UpdateInit();

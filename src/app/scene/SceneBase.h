@@ -26,7 +26,8 @@ protected:
         }
     }
 
-    // Each once a frame. A set-up that takes longer counts its sub-steps, and calls this one at its end.
+    // One of these three runs in each frame. A set-up of several frames counts its sub-steps, and calls this
+    // base function at its end.
     virtual void UpdateInit() { step_.set_step(STEP::STAY); }
     virtual void UpdateStay() {}
     virtual void UpdateEnd() { step_.set_step(STEP::NOP); }

@@ -29,7 +29,7 @@ std::string AddressOf(std::string_view scene) {
     return fmt::format("Scene/{}", scene);
 }
 
-// None for an id without a scene, and for one that is not open.
+// Null for an id without a scene, and while its scene is not open.
 Scene* FindScene(Rododivi_Name_Type::ID id) {
     const std::string_view name = Rododivi_Name_Type::ID_TO_SCENE(id);
     return name.empty() ? nullptr : World::current().FindScene(name);
@@ -135,7 +135,7 @@ Task<void> SceneTransitionManager::Cover(ID id) {
     co_return;
 }
 
-// No machine can be shown without these two.
+// No slot machine can be shown without these two tables.
 Task<void> SceneTransitionManager::LoadMissingTables(ID id) {
     if (!SceneUtil::IsSlotScene(id)) co_return;
     if (AtlasTypeDataManager::IsMissingLoadJson()) co_await AtlasTypeDataManager::RecreateDicWithAPIAsync();
@@ -176,7 +176,7 @@ Task<void> SceneTransitionManager::OpenScene(ID id) {
     const std::string_view name = Rododivi_Name_Type::ID_TO_SCENE(id);
     const Scene* const scene =
         name.empty() ? nullptr : co_await Templates::current().LoadScene(AddressOf(name));
-    if (!scene) SetReady();  // there is nobody who could say it
+    if (!scene) SetReady();  // there is no scene that could call this
     gameHooks.sceneOpened();
 }
 
@@ -186,7 +186,7 @@ Task<void> SceneTransitionManager::AwaitReady(ID id) {
 
 // In a window large pictures take longer than a frame: they are drawn behind the cover.
 Task<void> SceneTransitionManager::AwaitPictures(ID id) {
-    constexpr double PATIENCE = 0.5;  // in seconds; some things never stand still
+    constexpr double PATIENCE = 0.5;  // in seconds; pictures that keep changing may never all be ready
     if (!Screen::isWatched()) co_return;
     const double end = World::current().clock().unscaledTime() + PATIENCE;
     co_await NextFrame().With(this);

@@ -48,8 +48,8 @@ public:
     // --- the fade screen ---
     static void StartFade(float time, bool isWait);
     static bool IsFadeRunning() { return IsComplete() && instance()->fade_ && instance()->fade_->isRun(); }
-    static void HideFade();  // for the rest of the run: there will be no more game
-    // The callback hears of the game's end, at once when there can be no game.
+    static void HideFade();  // for the rest of the run, in which nothing can be played any more
+    // The callback runs at the end of the little game, or at once when there is none.
     static void StartMiniGame(std::function<void()> callback);
     static void EndMiniGame();
     static bool isMiniGameActive();

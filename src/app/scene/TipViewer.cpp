@@ -67,7 +67,8 @@ void TipViewer::ShowNextTip() {
 void TipViewer::ShowTip() {
     if (tipDatas_.empty()) return;
     const TipData& tip = tipDatas_[idx_];
-    // Its message goes by the name of its own picture; until there are messages it has a text of its own.
+    // The message's id ends with the name of the tip's own sprite. The tip's text serves until messages are
+    // loaded.
     tipText_->SetText(MsgManager::SafeGetText("MSG_ID_GAME_LOADING_" + tip.sprite, tip.text));
     const Ref<Atlas>& atlas = tip.given ? tip.given : tip.atlas;
     tipImage_->SetAtlas(atlas ? atlas : Atlas::Load("Common"));

@@ -37,7 +37,7 @@ private:
         Ref<Atlas> atlas;  // without one the picture is black
         std::string sprite;
         std::string text;
-        Ref<Atlas> given;  // a picture that has come in its place
+        Ref<Atlas> given;  // a picture that is shown in place of the sprite
 
         TEMPLATE_FIELDS(TipData, atlas, sprite, text)
     };
@@ -45,7 +45,7 @@ private:
     void ShowTip();
     void ShowNextTip();
     bool AddAlpha(float perSecond);
-    bool SetAlpha(float alpha);  // true once it is at an end
+    bool SetAlpha(float alpha);  // true once it is 0 or 1
 
     std::vector<TipData> tipDatas_;
     Ref<CanvasImage> tipImage_;

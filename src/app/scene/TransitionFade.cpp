@@ -60,7 +60,7 @@ Routine TransitionFade::Fade(float fadeTime, bool isIn) {
 void TransitionFade::SetLoadingIconActive(bool isSetActive) {
     goIcon_->SetActive(isSetActive);
     goWord_->SetActive(isSetActive);
-    // This screen is older than the messages.
+    // This screen is made before the messages are loaded, so its text is set only now.
     const auto message = isSetActive ? goWord_->GetComponent<MsgSetterForUILabel>() : nullptr;
     if (message) message->SetMessageToUILabel();
 }

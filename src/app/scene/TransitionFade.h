@@ -12,13 +12,13 @@ namespace PjSystem {
 
 class TransitionFade : public Component {
 public:
-    // Covers the screen within so many seconds. It stays covered until it is told that all is ready, unless
-    // `isWait` is false. Nothing happens while it runs.
+    // Covers the screen within `fadeTime` seconds. With `isWait` it stays covered until SetReady is called.
+    // Nothing happens while an earlier fade still runs.
     void StartFade(float fadeTime, bool isWait);
     void SetReady() { isWait_ = false; }
 
     bool isRun() const { return fade_.running(); }
-    bool isWaiting() const { return isWaiting_; }  // covers everything
+    bool isWaiting() const { return isWaiting_; }  // the screen is fully covered
 
     void SetLoadingIconActive(bool isSetActive);
 
@@ -26,7 +26,7 @@ public:
     void EndMiniGame();
     bool isMiniGameActive() const;
 
-    // Hides it for as long as something else needs the screen. Meanwhile it runs on.
+    // Hides the cover for as long as something else needs the screen. The fade runs on meanwhile.
     bool IsForceDisable() const { return isForceDisable_; }
     void SetForceDisable(bool isForceDisable);
 

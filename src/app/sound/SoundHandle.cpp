@@ -110,7 +110,7 @@ void SoundHandle::SetFade(float startVol, float endVol, float fadeTime, bool isF
 
 void SoundHandle::Stop(float fadeTime) {
     if (!IsActive()) return;
-    if (fadeTime <= 0 || !source_.isPlaying()) return End();  // what is not heard yet never will be
+    if (fadeTime <= 0 || !source_.isPlaying()) return End();  // a sound that has not started yet never will
     SetFade(vol(), 0, fadeTime, true);
     step_.set_step(STEP::Stopping);
 }

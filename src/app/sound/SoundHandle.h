@@ -15,8 +15,8 @@ public:
     MEMBER_ENUM(STEP, NOP, ResourcesLoading, AddressableLoading, Playable, Playing, Stopping)
 
     void Init(std::int32_t idx);
-    // The sound is heard once its file is there and the delay is over. Without a group it plays in that of
-    // its row.
+    // The sound is heard once its file is there and the delay is over. Without a mixer group it plays in the
+    // one that its row of the sound table names.
     void Play(const SoundParamData& sound, float fadeTime, float delayTime, std::optional<bool> isLoop,
               const std::string& mixerGroupName);
     void Stop(float fadeTime = 0);
@@ -39,7 +39,7 @@ public:
     float vol() const { return source_.voice().volume; }
     void SetVol(float vol) { source_.Set(&Voice::volume, vol); }
     void SetVol(float vol, float fadeTime) {
-        if (!IsStopping()) SetFade(this->vol(), vol, fadeTime);  // what has been stopped ends with its fade
+        if (!IsStopping()) SetFade(this->vol(), vol, fadeTime);  // a stopped sound fades out as before
     }
     bool isFade() const { return fade_.has_value(); }
     void SetFade(float startVol, float endVol, float fadeTime, bool isFadeAfterEnd = false);
@@ -60,7 +60,7 @@ private:
     struct Fade {
         float start, end;  // volumes
         float time, timeEnd;
-        bool isAfterEnd;  // the sound stops with it
+        bool isAfterEnd;  // the sound stops with the fade
     };
 
     Task<void> LoadAsync();

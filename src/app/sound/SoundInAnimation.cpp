@@ -1,4 +1,4 @@
-// Sounds that the texts of animators, buttons and templates play.
+// Operations by which the text files of animators, buttons and templates play sounds.
 #include "app/sound/SoundManager.h"
 #include "engine/FieldReader.h"
 #include "engine/motion/StateBehaviour.h"
@@ -16,7 +16,7 @@ public:
 };
 REGISTER_COMPONENT(SoundPlayerInAnimation)
 
-// At the beginning and the end of an animator's state.
+// Plays a sound at the beginning and one at the end of an animator's state.
 class PlaySEForAnim : public StateBehaviour {
 public:
     void OnStateEnter(Animator&) override { SoundManager::Play(startSE); }

@@ -41,7 +41,7 @@ void SoundManager::OnFinalize() {
     }
 }
 
-// What has ended makes room.
+// Frees the handles of sounds that have ended.
 void SoundManager::AfterUpdate() {
     ignorePlaySE_.clear();
     for (auto& handle : listHandle_) {

@@ -41,15 +41,15 @@ public:
     static constexpr float DefaultBGMFadeTime = 1;
     static constexpr float FastBGMFadeTime = 0.25F;
 
-    // Gives the number of the sound's handle, -1 when nothing plays. Music that plays already goes on; while
-    // it fades out, it ends with its fade all the same.
+    // Gives the number of the sound's handle, -1 when nothing plays. Music that plays already just goes on,
+    // and if it is fading out, it still ends.
     static std::int32_t Play(std::string_view id, const SoundOptions& options = {});
-    static bool IsMusicFadingOut();  // the usual one
+    static bool IsMusicFadingOut();  // that of BGM_GROUP_USUALLY
 
-    // Of several sounds with the id, the first one that is not fading out already. So two labels that count
-    // at once stop one each.
+    // Stops one sound with the id, if possible one that is not fading out already: two labels that count up
+    // at once, each with this sound, stop one each.
     static void Stop(std::string_view id, float fadeTime);
-    static void Pitch(std::string_view id, float speed);  // of all with the id; -1 is the time scale
+    static void Pitch(std::string_view id, float speed);  // of all sounds with the id; -1 is the time scale
     static void SetVol(std::string_view id, float vol, float fadeTime);
 
     static void StopAll(float fadeTime);
@@ -87,7 +87,7 @@ private:
 
     inline static bool isPlayProhibit_ = false;
 
-    // Groups and those above.
+    // Mixer groups, each with the group above it.
     std::map<std::string, std::string> audioMixer_{{std::string(BGM_GROUP_USUALLY), BGMName::BGM}};
     bool isComplete_ = false;
     RefList<SoundHandle> listHandle_;

@@ -6,7 +6,7 @@
 namespace rules {
 namespace {
 
-// Of something in hundredths.
+// Rounds an amount that is given in hundredths up to a whole one.
 std::int64_t WholeUp(__int128 hundredths) {
     const __int128 whole = hundredths / 100 + (hundredths % 100 > 0 ? 1 : 0);
     return static_cast<std::int64_t>(std::min<__int128>(whole, std::numeric_limits<std::int64_t>::max()));

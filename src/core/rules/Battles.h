@@ -6,10 +6,10 @@
 
 namespace rules {
 
-// Rounded up. The percent are 100 and what the player's cards of the event add to it.
+// `percent` of the count, rounded up. The percent are 100 and what the player's cards of the event add.
 std::int64_t WithCards(std::int64_t count, std::int64_t percent);
 
-// Of attack symbols that are worth so many items, for a player who attacks with that strength.
+// The damage of attack symbols that are worth `items`, for a player who attacks with the strength `scale`.
 std::int32_t Damage(std::int64_t items, std::int64_t scale, std::int64_t percent);
 
 }  // namespace rules

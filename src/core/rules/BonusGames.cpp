@@ -16,7 +16,8 @@ std::int64_t Limited(__int128 amount) {
     return static_cast<std::int64_t>(std::clamp<__int128>(amount, Limits::min(), Limits::max()));
 }
 
-// By name or number, in the text of a table as in a record that the client has read before.
+// The type by its name or number: it can come from the text of a table, or from a record that the client has
+// read before.
 Type TypeOf(const PjSystem::JsonValue& value) {
     using Kind = PjSystem::JsonValue::Kind;
     if (value.kind() == Kind::Integer)
@@ -34,14 +35,15 @@ const PjSystem::JsonValue& At(const PjSystem::JsonValue& record, const PjSystem:
     return value ? *value : NONE;
 }
 
-// Also one that stands in quotes.
+// The number can also stand in quotes.
 std::int32_t NumberAt(const PjSystem::JsonValue& record, const PjSystem::JsonKey& key) {
     return PjSystem::ImpOperator::Cast(At(record, key));
 }
 
 // ---- The families
 
-// Until a card loses or nothing is left to win; with a limit of picks until they are used up.
+// Cards are opened until one loses or nothing is left to win; in a game with a limit of picks, until these
+// are used up.
 std::int64_t OpenCards(const BonusRules& rules, const Names& results, std::int64_t bet) {
     std::vector<BonusCard> opened;
     for (auto name = results.begin(); name != results.end();) {
@@ -63,7 +65,7 @@ std::int64_t ChipsAndMultiplier(const BonusRules& rules, const Names& results, s
     return OpenCardWin(opened, bet);
 }
 
-// Until there are enough pairs. The last card on the table counts as one, whatever it is.
+// Cards are opened until there are enough pairs. The last card on the table counts as a pair, whatever it is.
 std::int64_t Pairs(const BonusRules& rules, const Names& results, std::int64_t bet) {
     std::int64_t percent = 0, multiplier = 1, pairs = 0;
     for (std::size_t i = 0; i < results.size(); ++i) {

@@ -34,15 +34,15 @@ struct BonusRules {
 BonusRules ReadBonusRules(const PjSystem::JsonValue& miniGame);
 bool IsBonusFamily(std::string_view family);
 
-// What a game wins that ends so, whatever the player taps.
+// What a game with these results wins, whatever the player taps.
 std::int64_t BonusWin(const BonusRules& rules, const std::vector<std::string>& results, std::int64_t bet);
 
-// ---- What the families have in common. Products of amounts stop at the largest one.
+// ---- What the families have in common. A product that is too large becomes the largest amount.
 
 // Chips of a card, rounded down.
 std::int64_t CardChips(std::int64_t percent, std::int64_t bet);
 std::int64_t Multiplied(std::int64_t amount, std::int64_t by);
-// Cards that were opened: each is rounded for itself.
+// The win of all opened cards, of which each is rounded for itself.
 std::int64_t OpenCardWin(const std::vector<BonusCard>& cards, std::int64_t bet);
 // The sum of what pairs are worth, rounded once at the end.
 std::int64_t PairWin(std::int64_t percent, std::int64_t multiplier, std::int64_t bet);

@@ -18,24 +18,25 @@ constexpr bool IsLimit(MissionRestriction restriction) {
     return restriction == MissionRestriction::TIME || restriction == MissionRestriction::SPIN;
 }
 
-// What a spin counts by its win and the progress that was dealt with it. What it leads to, such as a bonus
-// game, counts when it begins, and collected symbols count by themselves.
+// How much a spin adds to a mission, by its win and by `dealt`, the progress that its result names. What a
+// spin leads to, such as a bonus game, and collected symbols are counted separately.
 std::int64_t SpinProgress(MissionType type, MissionRestriction restriction, std::int64_t win,
                           std::int64_t dealt, bool isFreeSpin);
 
-// What a bonus game counts besides: that it begins, or what it wins. Those that spins win run on paid reels.
+// How much a bonus game adds: 1 to a mission that counts bonus games, its win to one that counts payouts.
+// That win never counts as one of free spins.
 std::int64_t BonusGameProgress(MissionType type, MissionRestriction restriction, std::int64_t win,
                                bool isFreeSpin);
 
-// What a win that is celebrated counts where large ones are wanted: "BIG", "MEGA" or "EPIC", and all that are
-// larger. Its level is that of `WinLevel`.
+// 1 when a win counts for a mission that wants large ones: "BIG", "MEGA" or "EPIC", and all that are larger.
+// The level is that of `WinLevel`.
 std::int64_t BigWinProgress(std::string_view wanted, std::int32_t level);
 
-// By how much a spin counts that was dealt with a bonus: missions that cost nothing, or ask for spins, take
-// no part.
+// By how much a spin's progress is multiplied when its result names the bonus `dealt`. Missions that cost
+// nothing, or count spins, get no bonus.
 std::int64_t BonusProgressScale(MissionType type, bool isFree, std::int64_t dealt);
 
-// The same for a gem with every spin. Symbols that are worth an item count more.
+// The same while the player pays a gem with every spin. Missions that collect items get more.
 constexpr std::int64_t GemProgressScale(bool collectsItems) {
     return collectsItems ? 10 : 2;
 }

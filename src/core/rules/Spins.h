@@ -22,7 +22,7 @@ struct LargeWins {
     std::int32_t mega = 15;
     std::int32_t epic = 30;
 };
-// 0 for an ordinary win, then 1, 2 and 3.
+// 0 for an ordinary win, 1 for a big, 2 for a mega and 3 for an epic one.
 std::int32_t WinLevel(std::int64_t win, std::int64_t bet, const LargeWins& from = {});
 
 }  // namespace rules

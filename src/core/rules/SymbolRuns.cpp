@@ -16,7 +16,7 @@ bool StandsFor(const Kind& wild, const std::string& name) {
     return std::ranges::find(wild.wild, name) != wild.wild.end();
 }
 
-// The one of the two as which a run goes on, or null.
+// The one of these two kinds as which the run goes on; null when it ends.
 const Kind* Continue(const Kind& run, const Kind& next) {
     if (IsSameInAnyCase(run.name, next.name) || StandsFor(run, next.name)) return &next;
     if (StandsFor(next, run.name)) return &run;

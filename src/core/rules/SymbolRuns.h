@@ -22,7 +22,7 @@ public:
         std::int32_t num = 0;      // for how many symbols it counts
     };
     struct Run {
-        std::int32_t kind = NONE;  // as which it pays
+        std::int32_t kind = NONE;  // as which the run pays
         std::int32_t length = 0;   // in symbols
         std::int32_t columns = 0;
     };
@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    // What a run of one kind goes on as when another follows it; none when it ends.
+    // The kind as which a run goes on when a cell of another kind follows; NONE when the run ends there.
     std::int32_t After(std::int32_t run, std::int32_t next) const {
         return after_[static_cast<std::size_t>(run) * kinds_ + static_cast<std::size_t>(next)];
     }

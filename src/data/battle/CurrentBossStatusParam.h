@@ -14,9 +14,9 @@ public:
     JSON_FIELD(std::int32_t, level)
     JSON_FIELD(std::int32_t, rewardNum)  // items that it leaves behind
     JSON_FIELD(std::int32_t, spinLimit)  // spins that it stays
-    JSON_FIELD(std::int32_t, spinCount)  // of them have been played
+    JSON_FIELD(std::int32_t, spinCount)  // spins played since it came
     JSON_FIELD(std::string, puzzleGroupID)
-    JSON_FIELD(bool, isReroll)  // the player has called it
+    JSON_FIELD(bool, isReroll)  // the player has summoned the boss
     JSON_FIELD(std::int32_t, grade)
 
     // --- the player whom it stands for, if any ---
@@ -26,7 +26,7 @@ public:
     JSON_FIELD(std::string, targetUserSearchID, "searchID")
     JSON_FIELD(std::string, dummySpriteName)
     bool IsDummyUser() const { return targetUserfacebookID().empty() && targetUserName().empty(); }
-    const PuzzleBattleTargetUserParam& targetUserParam() const;  // the same one whenever it is asked
+    const PuzzleBattleTargetUserParam& targetUserParam() const;  // made once, then always the same record
 
 private:
     mutable PuzzleBattleTargetUserParam targetUserParam_{nullptr};

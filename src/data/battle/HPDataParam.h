@@ -15,7 +15,7 @@ public:
     std::int64_t hp() const { return Get<std::int64_t>("hp"); }
     void set_hp(std::int64_t value) { Add("hp", Clamped(value)); }
 
-    // What is left when it is first asked, until it is set.
+    // The hit points on the screen. Until they are set, those that were left at the first call.
     std::int64_t displayHP() const {
         if (!ContainsKey("displayHP")) HPDataParam(*this).Add("displayHP", hp());
         return Get<std::int64_t>("displayHP");
@@ -28,7 +28,7 @@ private:
     }
 };
 
-// What a gauge reads of them. It follows the record that it was made from.
+// What a gauge reads of hit points. It follows the record from which it was made.
 class HPModel {
 public:
     explicit HPModel(HPDataParam data) : data_(std::move(data)) {}

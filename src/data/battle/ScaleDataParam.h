@@ -30,7 +30,7 @@ public:
     const std::string& GetKey() const { return scaleCollectID(); }
 };
 
-// With which level the server counts from now on.
+// The level of attacking with which the server counts from now on.
 class UpdateScaleAttackResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

@@ -12,7 +12,7 @@ public:
     JSON_FIELD(std::int64_t, id)
     JSON_FIELD(std::string, slot)       // the machine's id
     JSON_FIELD(std::string, scoreName)  // of the card
-    JSON_FIELD(std::string, sprite)     // that it shows
+    JSON_FIELD(std::string, sprite)     // that the card shows
     JSON_FIELD(std::string, atlas)
 };
 

@@ -37,7 +37,7 @@ public:
 
     JSON_FIELD(TypedJsonDictionary<PickCardDefineParam>, defines)  // by score name
     JSON_FIELD(std::int32_t, setNum)                               // cards on the table
-    JSON_FIELD(std::int32_t, pickMax)                              // picks until some games end
+    JSON_FIELD(std::int32_t, pickMax)                              // picks until the game ends, if limited
     JSON_FIELD(std::int32_t, wrongMax)
     JSON_FIELD(PickCardRateParam, probs)
     JSON_FIELD(JsonConverter, stock)
@@ -45,7 +45,7 @@ public:
     JSON_FIELD(std::string, memo)
 };
 
-// The same of a game in which pairs count.
+// The cards of a game in which the player looks for pairs.
 class ConcentrationParam : public PickCardsParam {
 public:
     using PickCardsParam::PickCardsParam;

@@ -32,7 +32,7 @@ public:
     using ParamDataBase::ParamDataBase;
 
     JSON_ENUM(ConfigName::ID, configID, ConfigName::ID::CONFIG_ID_NULL, "name")
-    JSON_FIELD(std::string, title)   // a message
+    JSON_FIELD(std::string, title)   // the id of a message
     JSON_FIELD(std::string, sprite)  // its icon; empty for none
     JSON_ENUM(ConfigItemType::ID, type, ConfigItemType::ID::NULL_)
     JSON_FIELD(bool, loop)  // the first value follows the last one

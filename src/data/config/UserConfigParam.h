@@ -23,7 +23,7 @@ public:
     JSON_FIELD(bool, enablePieceStealNotice, "puzzlePushDisable")
     JSON_FIELD(bool, enableTrapBreakNotice, "trapPushDisable")
 
-    // These say that it is on.
+    // These say that a notice is switched on.
     bool enableBonusRouletteNoticeServerValue() const { return !enableBonusRouletteNotice(); }
     bool enablePieceStealNoticeServerValue() const { return !enablePieceStealNotice(); }
     bool enableTrapBreakNoticeServerValue() const { return !enableTrapBreakNotice(); }

@@ -31,9 +31,8 @@ public:
         const std::int64_t left = GetLeftTime();
         return left < 31 * TimeUtil::NSEC_DAY ? ShortText(left) : TimeUtil::ToStrMDHM(left);
     }
-    std::string GetTimeLeftHHMMSS() const {
-        return TimeUtil::ToStrHMS(GetLeftTime());
-    }  // 100 hours are "100:00:00"
+    // 100 hours are "100:00:00".
+    std::string GetTimeLeftHHMMSS() const { return TimeUtil::ToStrHMS(GetLeftTime()); }
     DigitsHHMMSS GetTimeLeftHHMMSSEachDigit() const { return ToDigitsHHMMSS(GetTimeLeftHHMMSS()); }
 
     // As if so many seconds were left; the real time for a negative number.

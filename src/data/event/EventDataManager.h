@@ -32,14 +32,14 @@ public:
     JSON_ENUM(EventParamType::ID, type, EventParamType::ID::NULL_)
     JSON_FIELD(std::string, groupID, "group")  // of a group only one is open, the one of the highest priority
     JSON_LOOSE(std::int32_t, priority)
-    JSON_FIELD(std::string, termID)  // in which it is open; always, when it is empty
+    JSON_FIELD(std::string, termID)  // in which it is open; empty for always
     JSON_FIELD(std::string, detailID)
 
     const std::string& GetKey() const { return id(); }
     bool IsNull() const { return id().empty(); }
 };
 
-// What belongs to an event besides, by its type.
+// The details of an event. Each type of event has a class of its own for them.
 class EventBaseParamData : public ParamDataBase {
 public:
     using ParamDataBase::ParamDataBase;
@@ -70,7 +70,7 @@ public:
     JSON_LOOSE(std::int64_t, interval)
 };
 
-// Empty records for what there is not.
+// Look-ups without a result give an empty record.
 class EventDataManager : public ParamDataManagerBase<EventDataManager> {
 public:
     static EventRootParamData GetRootParam(const std::string& rootID) {
@@ -82,7 +82,7 @@ public:
     static std::vector<EventRootParamData> GetRootParams();
     static std::vector<std::string> GetEventRootIDs();
     static EventRootParamData GetRootParamFromDetail(const std::string& detailID);
-    // The detail, under the class that the event's type has.
+    // The event's row in the table of its type.
     static EventBaseParamData GetEventParam(const std::string& rootID);
     // No table has boosts of experience, so far.
     static EventExpBoostParamData GetExpBoostParamFromTrigger(const std::string& itemID) { return {}; }

@@ -24,7 +24,7 @@ public:
     }
 
     // --- windows that come again: open for `validTime`, closed for `intervalTime`, from the start on ---
-    // An end of 0 is open. A window opens just after its start and includes its last tick; one without a
+    // An end of 0 means none. A window opens just after its start and includes its last tick; one without a
     // length stays open.
     static bool STP_CheckStartToEnd(std::int64_t start, std::int64_t end, std::int64_t now) {
         return now >= start && (end <= 0 || now < end);

@@ -19,11 +19,11 @@ public:
 class QuickTournamentRankRewardDataManager
     : public ParamDataManagerBase<QuickTournamentRankRewardDataManager> {
 public:
-    // All from the last row on share it.
+    // All ranks from the fourth on share the last row.
     static QuickTournamentRankRewardDataParam GetQuickTournamentRankRewardDataParam(std::int32_t rank) {
         return GetRow(&QuickTournamentRankRewardDataManager::dic_, std::clamp(rank, 1, 4));
     }
-    // In their order.
+    // In the order of the ranks.
     static std::vector<QuickTournamentRankRewardDataParam> GetAllRankRewardParams() {
         std::vector<QuickTournamentRankRewardDataParam> rows;
         if (!instance()) return rows;

@@ -19,11 +19,11 @@ public:
 class QuickTournamentRoundScaleDataManager
     : public ParamDataManagerBase<QuickTournamentRoundScaleDataManager> {
 public:
-    // All from the last row on share it.
+    // All rounds from the tenth on share the last row.
     static QuickTournamentRoundScaleDataParam GetQuickTournamentRoundScaleDataParam(std::int32_t round) {
         return GetRow(&QuickTournamentRoundScaleDataManager::dic_, std::clamp(round, 1, 10));
     }
-    // In their order.
+    // In the order of the rounds.
     static std::vector<QuickTournamentRoundScaleDataParam> GetAllRoundScaleParams() {
         std::vector<QuickTournamentRoundScaleDataParam> rows;
         if (!instance()) return rows;

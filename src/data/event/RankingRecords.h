@@ -103,9 +103,9 @@ class LeaderBoardResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_LIST(JsonConverter, groupRankingList)  // each to be read as the list that it is
+    JSON_LIST(JsonConverter, groupRankingList)  // of several kinds, told apart by "rankingType"
 
-    // None without one.
+    // None when the answer has no such list.
     JsonConverter payoutRanking() const { return Find(StageEventRankingType::ID::TOTAL_PAYOUT); }
     JsonConverter itemCollectRanking() const { return Find(StageEventRankingType::ID::ITEM_COLLECT); }
 
@@ -148,7 +148,7 @@ class DailyGroupRankingResponse : public GroupRankingListParam {
 public:
     using GroupRankingListParam::GroupRankingListParam;
 
-    JSON_FIELD(std::string, eventID)  // empty for that of a day
+    JSON_FIELD(std::string, eventID)  // empty for the ranking of a day
 };
 
 class EventGroupRankingResponse : public JsonConverter {
@@ -171,10 +171,10 @@ public:
     JSON_FIELD(std::int32_t, rank)
     JSON_LIST(JsonConverter, users)  // in their final order, with their "payout"
     JSON_FIELD(std::int32_t, rankingID)
-    JSON_FIELD(bool, isToldAgain)  // its chips were there before this answer
+    JSON_FIELD(bool, isToldAgain)  // the server repeats the result; its chips were paid before
 
     std::int32_t GetRoundNum() const { return winCount() + 1; }
-    Ref<WorkRankUser> GetPlayer() const;  // none when the player is not among them
+    Ref<WorkRankUser> GetPlayer() const;  // none when the player is not among `users`
 };
 
 class QuickTournamentResponse : public GroupRankingListParam {

@@ -1,4 +1,4 @@
-// What rankings rank, and among whom. The server and the tables say it by the members' names.
+// What rankings rank, and among whom. The server and the tables use the members' names.
 #pragma once
 
 #include "core/EnumUtil.h"

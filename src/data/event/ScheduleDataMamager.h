@@ -51,7 +51,7 @@ public:
     // In ticks; the table has minutes.
     std::int64_t validTime() const { return ToTicks("validTime"); }
     std::int64_t intervalTime() const { return ToTicks("intervalTime"); }
-    // The first moment of all when there is none.
+    // A missing date gives the first moment of all, which counts as no start and no end.
     DateTime startDT() const;
     DateTime endDT() const;
 

@@ -1,5 +1,5 @@
-// When the time-limited parts of the game are open, as the server said at the login. Ask
-// EventScheduleManager, unless what names no term shall be closed.
+// When the time-limited parts of the game are open, as the server said at the login. Something without a term
+// is closed here, and always open for EventScheduleManager, which callers should ask as a rule.
 #pragma once
 
 #include "core/Dictionary.h"
@@ -13,7 +13,7 @@ class ScheduleWork : public WorkBase {
 public:
     static constexpr std::int64_t REMAIN_TIME_INFINIT_CODE = -1;  // of a term without an end
 
-    // All times are UTC ticks. An end of 0 is open.
+    // All times are UTC ticks. An end of 0 means none.
     struct ScheduleUnit {
         bool IsValid(std::int64_t time) const { return start <= time && (end <= 0 || time < end); }
 
@@ -34,7 +34,7 @@ public:
         return FindUnit(termID, time) != nullptr;
     }
     std::int64_t GetRemainingTime(const std::string& termID, std::int64_t time = TimeUtil::utcTicks()) const;
-    std::int64_t GetEndTime(const std::string& termID) const;  // 0 without an end, too
+    std::int64_t GetEndTime(const std::string& termID) const;  // 0 also for a term without an end
 
     void Init() override { schedules_.clear(); }
     void Destroy() override { schedules_.clear(); }

@@ -25,7 +25,7 @@ public:
     JSON_FIELD(std::string, eventID)
     JSON_FIELD(std::string, name)  // for those who edit the table
 
-    // --- colours and sprites of its windows ---
+    // --- colours and sprites of the event's windows ---
     EVENT_COLOR(windowColor, "windowCol")
     EVENT_COLOR(labelColor, "labelCol")
     EVENT_COLOR(labelGradientTopColor, "labelGradTopCol")
@@ -53,7 +53,7 @@ public:
 
     const std::string& GetKey() const { return eventID(); }
 
-    // The labels of what all its years share, and of what belongs to this one.
+    // The labels under which art is downloaded: that of all years of the theme, and that of this year.
     std::string GetCommonAssetsLabel() const { return theme() + "CommonAssets"; }
     std::string GetYearAssetsLabel() const { return theme() + year() + "Assets"; }
 };
@@ -63,7 +63,7 @@ public:
     static StageEventClientConfigParam GetStageEventClientConfigParam(const std::string& eventID) {
         return GetRow(&StageEventClientConfigDataManager::dic_, eventID);
     }
-    // Of the event that is open now, and at its machine until the player has been told of its end.
+    // The row of the event whose stage is being played, even if it has ended; else of the open event.
     static StageEventClientConfigParam GetValidStageEventClientConfigParam() {
         const auto& play = Work::slotStageInfo();
         const std::string played = play && play->isMissionPlayMode() ? play->stageParam().eventID() : "";

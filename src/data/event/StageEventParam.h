@@ -23,7 +23,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(std::string, eventID)           // also the id of its map
-    JSON_FIELD(std::string, eventTitleTextID)  // shown as it is
+    JSON_FIELD(std::string, eventTitleTextID)  // the title itself, when there is no message for it
     JSON_ENUM(StageEventType::ID, eventTypeID, StageEventType::ID::NULL_)
     JSON_FIELD(std::string, rankingTypeIDList, "rankingTypeID")
     JSON_FIELD(std::string, startEventStageID)  // "E00012"
@@ -37,7 +37,7 @@ public:
     std::int64_t endDate() const { return Date("endDate"); }
     std::int64_t displayEndDate() const { return Date("displayEndDate"); }  // until then it is shown as ended
     std::int64_t distributeDate() const { return Date("distributeDate"); }  // of the rewards
-    // What texts call its end.
+    // For texts: an event that ends at midnight ends on the day before.
     std::int64_t endDateOneMinuteBefore() const { return endDate() - TimeUtil::NSEC_MINUITE; }
     std::int64_t GetRemainTime() const { return std::max<std::int64_t>(endDate() - TimeUtil::utcTicks(), 0); }
 

@@ -21,14 +21,14 @@ public:
     JSON_FIELD(std::int32_t, num)
 };
 
-// Look-ups by event and type know only the first row of each type. Empty rows for what there is not.
+// Look-ups by event and type know only the first row of each type. Those without a result give an empty row.
 class StageEventRankingDataManager : public ParamDataManagerBase<StageEventRankingDataManager> {
 public:
     using Type = StageEventRankingType::ID;
     using Group = RankingGroupType::ID;
     using List = std::vector<StageEventRankingParam>;
 
-    // The type does not matter.
+    // `type` is ignored.
     static StageEventRankingParam GetStageEventRankingParamFromRankingID(const std::string& rankingID,
                                                                          Type type);
     static StageEventRankingParam GetStageEventRankingParamFromRankingID(const std::string& rankingID,
@@ -58,7 +58,7 @@ public:
     static List GetStageEventRankingParamListFromEventID(const std::string& eventID);
     static List GetStageEventRankingParamListFromEventID(const std::string& eventID,
                                                          const std::string& group);
-    // All rows.
+    // These are all rows, not only the first of each type.
     static List GetStageEventRankingParamListFromEventID(const std::string& eventID, Group group);
 
 private:
@@ -72,7 +72,7 @@ private:
     static List RowsThat(const std::function<bool(const StageEventRankingParam&)>& holds);
 
     Dictionary<std::string, StageEventRankingParam> rankingIDBaseDic_;
-    // The first of each type.
+    // By event and type; only the first row of each.
     Dictionary<std::string, Dictionary<std::string, StageEventRankingParam>> eventIDBaseDic_;
 };
 

@@ -80,7 +80,7 @@ void WorkDailyGroupRanking::OnGetGroupRanking(const GameResponseParam& response,
     callback(true);
 }
 
-// ---- Between them
+// ---- Between answers
 
 void WorkDailyGroupRanking::AddPlayerScore(const RankingKeyParameter&, std::int64_t value) {
     if (!isValid()) return;

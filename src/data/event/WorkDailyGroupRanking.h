@@ -17,8 +17,9 @@ public:
     void Init() override;
     void Clear() { group_.users.clear(); }  // the player's own entrant stays known
 
-    // What comes with a play. A new ranking, and the first one, build the list anew; else the player's own
-    // score can stay as it was counted here. The callback runs only when the same ranking goes on.
+    // Takes what the server tells during a play. A new ranking, and the first one, build the list anew; else
+    // the player's own score can stay as it was counted here. The callback runs only when the same ranking
+    // goes on.
     void UpdateRanking(const DailyGroupRankingResponse& response, bool canUpdatePlayerScore, bool canUpdateUI,
                        const std::function<void()>& callback = {}, bool canResetUI = false);
     // Asks for a ranking that has ended, and tells whether it is there.
@@ -34,7 +35,7 @@ public:
     std::int64_t startTime() const { return startTime_; }                      // Unix milliseconds
     std::int64_t endTime() const { return endTime_; }                          // the same
     const std::string& eventID() const { return eventID_; }                    // of an event that has ended
-    bool isOfItems() const { return isOfItems_; }                              // it has not counted chips
+    bool isOfItems() const { return isOfItems_; }                              // items count, not chips
     const RankUsers& workRankUsers() const { return group_.users; }            // from the best to the last
     const Ref<WorkRankUser>& workRankPlayer() const { return group_.player; }  // none without a rank
     bool isValid() const { return !isNull() && isTimeValid() && isRankingEntry(); }
@@ -45,7 +46,7 @@ public:
 
     // --- what the lists on the screen follow ---
     bool canUpdate() const { return group_.canUpdate; }
-    bool canResetUI = false;  // it is another list; whoever has built itself anew lowers it
+    bool canResetUI = false;  // the list is another one; a view that has built itself anew lowers this
     void OnUpdateUI() { group_.canUpdate = false; }
 
     void AddPlayerScore(const RankingKeyParameter& key, std::int64_t value) override;

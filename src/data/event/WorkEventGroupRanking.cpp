@@ -37,7 +37,7 @@ void WorkEventGroupRanking::UpdateRanking(const EventGroupRankingResponse& respo
     if (callback) callback();
 }
 
-// ---- Between them
+// ---- Between answers
 
 void WorkEventGroupRanking::AddPlayerScore(const RankingKeyParameter& key, std::int64_t value) {
     if (!IsValidRanking(key.EventID, key.RankingType)) return;

@@ -13,11 +13,11 @@ class WorkEventGroupRanking : public WorkBase, public IRankingManageable {
 public:
     void Init() override { events_.clear(); }
 
-    // What comes with a play; the player's own score can stay as it was counted here.
+    // Takes what the server tells during a play; the player's own score can stay as it was counted here.
     void UpdateRanking(const EventGroupRankingResponse& response, bool canUpdatePlayerScore,
                        const std::function<void()>& callback = {});
 
-    // The event is that of the map on which the player is; on the normal one nothing is counted.
+    // `eventID` is the map on which the player is; on the normal map nothing is counted.
     void AddPlayerTotalPayoutScore(const std::string& eventID, std::int64_t chips) {
         AddPlayerScore({eventID, StageEventRankingType::TotalPayout}, chips);
     }
@@ -37,7 +37,7 @@ public:
     std::int64_t GetEndTime(const std::string& eventID) const {  // Unix milliseconds
         return GetEventGroupRankingResponse(eventID).end();
     }
-    // The player can still win.
+    // Whether the player takes part and the event still runs.
     bool IsValidRanking(const std::string& eventID, const std::string& rankingType) const;
 
     // --- what the list on the screen follows ---

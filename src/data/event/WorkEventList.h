@@ -11,7 +11,7 @@ namespace Kd521 {
 
 class WorkEventBase : public WorkBase {
 public:
-    // An event that there is not is empty, and open.
+    // An unknown id gives an empty event, which counts as open.
     static Ref<WorkEventBase> Create(const std::string& rootID);
 
     const std::string& termID() const { return termID_; }

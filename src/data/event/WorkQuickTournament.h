@@ -18,7 +18,7 @@ public:
         return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_QUICK_TOURNAMENT);
     }
 
-    void UpdateRanking(const QuickTournamentResponse& response);  // what comes with a play
+    void UpdateRanking(const QuickTournamentResponse& response);  // what the server tells during a play
     void AddPlayerScore(std::int64_t chips) { AddPlayerScore(GetCurrentPlayingRankingKeyParameter(), chips); }
 
     // --- the round that is played ---
@@ -28,7 +28,7 @@ public:
     }
     QuickTournamentResponse GetCurrentPlayingRankingParam() const;  // none without one
     bool IsInTerm() const { return IsValidRanking(GetCurrentPlayingRankingKeyParameter()); }
-    bool IsValidRanking(const RankingKeyParameter& key) const;  // and the player takes part
+    bool IsValidRanking(const RankingKeyParameter& key) const;  // it runs, and the player takes part
     bool IsNeedRankingEndPlayUpdate() const;  // it has ended, and the server has not been heard since
     const RankUsers& GetWorkRankUserList() const {
         return GetWorkRankUserList(GetCurrentPlayingRankingKeyParameter());
@@ -40,14 +40,15 @@ public:
     std::int32_t RewardRankingID() const { return rewardRankingID_; }  // NoRrankingID without one
     QuickTournamentResultParam GetCurrentRewardParam() const;          // none without one
     void RegistRewardBuffers(const QuickTournamentResultParam& result);
-    void ReleaseRewardBuffers(std::int32_t rankingID);  // the chips appear
-    void ReleaseRewardBeforeResult();                   // ... while the result is still to be shown
+    void ReleaseRewardBuffers(std::int32_t rankingID);  // its chips appear in the balance
+    void ReleaseRewardBeforeResult();                   // ... before its result is shown
     void OnGetRewardBuffers(std::int32_t rankingID);    // the round is forgotten
-    Reactive<bool>& GetRewardReactiveProperty() { return getReward_; }  // raised then; the list lowers it
+    // Raised when the round is forgotten; the list beside the reels lowers it.
+    Reactive<bool>& GetRewardReactiveProperty() { return getReward_; }
 
     // --- what the list on the screen follows ---
     bool CanUpdate() const;
-    bool NeedRegrouping() const { return needRegrouping_; }  // the player is among others now
+    bool NeedRegrouping() const { return needRegrouping_; }  // the player is in another group now
     void OnUpdateUI() { OnUpdateUI(GetCurrentPlayingRankingKeyParameter()); }
 
     void AddPlayerScore(const RankingKeyParameter& key, std::int64_t value) override;
@@ -69,7 +70,7 @@ private:
 
     std::int32_t playingRankingID_ = NoRrankingID;
     std::int32_t rewardRankingID_ = NoRrankingID;
-    std::int32_t lastRewardRankingID_ = NoRrankingID;  // the server may tell of it once more
+    std::int32_t lastRewardRankingID_ = NoRrankingID;  // the server may repeat its result
     bool needRegrouping_ = false;
     Dictionary<std::int32_t, Round> rounds_;
     Dictionary<std::int32_t, QuickTournamentResultParam> rewards_;

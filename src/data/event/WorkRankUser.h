@@ -37,7 +37,7 @@ public:
     void set_isFacebookFriend(bool isFriend) override;
 
 private:
-    std::string lastName_;  // short
+    std::string lastName_;  // at most LAST_NAME_MAX long
 };
 
 using RankUsers = std::vector<Ref<WorkRankUser>>;
@@ -61,12 +61,12 @@ struct RankGroup {
     Ref<WorkRankUser> Find(const std::string& searchID) const;
     void Add(const GroupRankingUserParam& entrant, std::int32_t rank);
     void CreateSorted(const Entrants& entrants);  // from the best to the last
-    // Only while fewer are known than have come.
+    // Adds entrants who are not known yet, but only while there are fewer users than entrants.
     void AddNew(const Entrants& entrants);
-    // The one of `ownID` keeps the score that was counted here.
+    // The user whose id is `ownID` keeps the score that was counted here.
     void TakeScores(const Entrants& entrants, const std::string& ownID);
-    // Equal scores get ranks one after another, in the order of the list. Gives them from the best to the
-    // last.
+    // Sets the ranks, and returns the users from the best to the last. Equal scores get ranks one after
+    // another, in the order of `users`.
     RankUsers Rank() const;
 };
 

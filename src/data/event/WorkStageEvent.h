@@ -21,10 +21,9 @@ public:
 
     StageEventParam GetStageEventParam(const std::string& lobbyMapID) const;
     bool IsInEvent() const { return !GetValidParam().isEmpty(); }
-    StageEventParam GetValidParam() const { return Find(&StageEventParam::IsInValidTerm); }  // that is open
-    StageEventParam GetValidDisplayParam() const {
-        return Find(&StageEventParam::IsInDisplayTerm);
-    }  // that is shown
+    // The event that is open, and the one that is shown, which can have ended.
+    StageEventParam GetValidParam() const { return Find(&StageEventParam::IsInValidTerm); }
+    StageEventParam GetValidDisplayParam() const { return Find(&StageEventParam::IsInDisplayTerm); }
     StageEventParam GetValidParam(ReferenceEventTermType::ID eventTermType) const {
         const bool isShown = eventTermType == ReferenceEventTermType::ID::VALID_AND_CLOSED_DISPLAY_TERM;
         return isShown ? GetValidDisplayParam() : GetValidParam();

@@ -13,7 +13,7 @@ public:
     JSON_FIELD(std::string, id, "name")
     JSON_FIELD(std::string, itemID)
     JSON_LOOSE(std::int64_t, num)
-    // In the request that the social network shows.
+    // The texts of the request that the social network shows.
     std::string fbTitle() const { return Message("title"); }
     std::string fbText() const { return Message("message"); }
 

@@ -12,7 +12,7 @@ public:
     MEMBER_ENUM(ID, NULL_, USER, ADMIN, FEED, FEED_RETURN, GROUP_RANKING, GROUP_RANKING_RESULT)
 };
 
-// Two that the client passes on without a look.
+// The values of `state` and `textType`, which the client does not read.
 class UserMessageState {
 public:
     MEMBER_ENUM(ID, NULL_, CREATED, RECEIVED, COMPLETED)
@@ -88,20 +88,20 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(UserIDNameDataParam, fromUsers)
-    JSON_LOOSE(std::int64_t, freeChip, "ITEM_FCHIP")  // all of them together
+    JSON_LOOSE(std::int64_t, freeChip, "ITEM_FCHIP")  // from all friends together
     JSON_FIELD(UserBalanceParam, balance)
 };
 
-// What the player gets for sending.
+// What the player gets for sending chips to friends.
 class SendChipsFriendResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_LOOSE(std::int64_t, earnedChips, "ITEM_FCHIP")  // without what the VIP rank adds
-    JSON_LIST(std::string, sendUsers)                    // who has got some
+    JSON_LIST(std::string, sendUsers)                    // the friends who have got chips
     JSON_FIELD(UserBalanceParam, balance)
 
-    // --- the wallets after it; 0 without a balance ---
+    // --- the wallets after the sending; 0 without a balance ---
     bool hasBalance() const { return balance() && !balance().isEmpty(); }
     std::int64_t freeChip() const { return hasBalance() ? balance().freeChip() : 0; }
     std::int64_t purchasedChip() const { return hasBalance() ? balance().purchasedChip() : 0; }

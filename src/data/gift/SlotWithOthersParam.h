@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-// On the way as the member's name. The value that goes along is a payout, a level, or 1 for wine.
+// What has happened in the room. The value that comes with it is a payout, a level, or 1 for wine.
 ENUM(SlotWithOthersRoomInfoType, NONE, BIG_WIN, MEGA_WIN, EPIC_WIN, LEVEL_UP, SEND_WINE, INVITE_ROOM,
      ROOM_FULL)
 
@@ -39,12 +39,12 @@ public:
     JSON_FIELD(std::string, searchID)
     JSON_ENUM(SlotWithOthersRoomInfoType, type, SlotWithOthersRoomInfoType::NONE)
     JSON_FIELD(std::int64_t, value)
-    JSON_FIELD(float, delay)  // seconds to wait before it is shown; the client's own
+    JSON_FIELD(float, delay)  // seconds to wait before it is shown; set by the client
     // Of invitations:
     JSON_FIELD(std::string, roomID)
     JSON_FIELD(std::string, name)
     JSON_FIELD(std::string, facebookID)
-    // Who gets the wine; the client's own, too.
+    // Who gets the wine; set by the client, too.
     JSON_LIST(std::string, sendWineToList, "wineSendList")
 
     std::int64_t GetDate100Nano() const { return TimeUtil::ToDateTime100Nano(date()); }

@@ -216,7 +216,7 @@ void WorkGift::SendChipsFriend(Callback<> onSuccess, Callback<> onFailure) {
         });
 }
 
-// An answer that has lost the balance is reported, and the player gets the chips all the same.
+// An answer without a balance is reported to the server, and the player gets the chips all the same.
 void WorkGift::ApplyBalanceOfSending(const SendChipsFriendResponseParam& answer, std::int64_t total) {
     const auto& chip = Work::chip();
     if (answer.hasBalance()) return chip->SetChip(answer.freeChip(), answer.purchasedChip());

@@ -41,20 +41,19 @@ public:
     bool ContainsCard(const std::string& cardID) const;
     bool ContainsGem() const { return Contains(ItemCategory::ID::GEM); }
     bool ContainsChip() const { return Contains(ItemCategory::ID::CHIP); }
-    std::vector<std::string> GetCardGiftList() const;  // the cards among them, some perhaps twice
+    std::vector<std::string> GetCardGiftList() const;  // the ids of cards in the box, some perhaps twice
 
     struct ReceiveResult {
         bool isSuccess = false;
         std::vector<std::string> targetIDs = {};
-        UserDataParam userData{nullptr};  // with what they brought; whoever asked applies it
+        UserDataParam userData{nullptr};  // with what the gifts brought; the caller applies it
     };
     void ReceiveGift(const std::vector<std::string>& ids, std::function<void(const ReceiveResult&)> callback);
     bool isReceiveGiftNow() const { return isReceiveGiftNow_; }
     void RemoveReceivedGiftParam(const std::vector<std::string>& ids);
 
-    const GetGiftHistoryResponseParam& giftHistoryParam() const {
-        return giftHistoryParam_;
-    }  // none before it was asked for
+    // None before `UpdateGiftHistory`.
+    const GetGiftHistoryResponseParam& giftHistoryParam() const { return giftHistoryParam_; }
     void UpdateGiftHistory(Callback<> callback);
 
     // --- changes; each new scene starts without listeners ---
@@ -63,25 +62,25 @@ public:
     void InitChangedCallback();
 
     // --- chips of friends ---
-    // None while it is too early to ask for them. The caller sends it.
+    // The request for chips of friends, which the caller sends; none while it is too early to ask.
     Ref<ApiRequestBase> CreateGetChipsFriendAPI(Callback<> callback);
     bool CanUpdateFriendGift() const;
     void UpdateNextValid100NanoTics();
     void AddReceivedChips(const GetChipsFriendResponseParam& answer);
     bool canCollectFriendGifts() const;
-    void ReleaseFriendsChips();  // when no window is about to hand them out
-    // Who has sent them, until the player has collected all.
+    void ReleaseFriendsChips();  // when no window is about to hand out the chips
+    // Who has sent chips, until the player has collected all.
     const std::vector<UserIDNameDataParam>& getChipsFriendNameParamList() const {
         return getChipsFriendNameParamList_;
     }
     void set_getChipsFriendNameParamList(std::vector<UserIDNameDataParam> senders) {
         getChipsFriendNameParamList_ = std::move(senders);
     }
-    void DebugSetFriendGifts();  // from twenty friends that nobody has
+    void DebugSetFriendGifts();  // from twenty invented friends
 
     // --- chips for friends, all of them at once ---
     bool canSendFriendGifts() const;
-    std::vector<std::string> GetSendableSearchIDs() const;  // who have not been given any yet
+    std::vector<std::string> GetSendableSearchIDs() const;  // friends who have been sent none yet
     std::vector<std::string> GetSendableSearchIDs(std::vector<std::string> searchIDs) const;
     std::vector<std::string> GetSendableFacebookIDs(const std::vector<Ref<FriendPlayerData>>& friends) const;
     void SendChipsFriend(Callback<> onSuccess, Callback<> onFailure);
@@ -96,7 +95,7 @@ public:
     void ClearSendRecord() { sendRecordIDs_.clear(); }  // on a new day everybody can be given to again
 
     // --- a gift of the catalogue for some friends, by their ids in the social network ---
-    static constexpr std::int32_t FB_REQ_MAX_USER_COUNT = 50;  // whom its dialog takes at once
+    static constexpr std::int32_t FB_REQ_MAX_USER_COUNT = 50;  // whom the network's dialog takes at once
 
     struct SendResult {
         bool isSuccess = false;
@@ -109,11 +108,11 @@ public:
     // Friends who have been given something already are left out; without any others it fails.
     void SendGift(std::vector<std::string> facebookIDs, const std::string& giftID, const OnSent& callback);
     bool isSendGiftNow() const { return isSendGiftNow_; }
-    // Tells them in the network. Of too many, chance takes some; without any the player chooses.
+    // Tells friends of the gift in the network. Of too many, some are drawn; without any the player chooses.
     static void AppRequestForSendGift(std::vector<std::string> facebookIDs, const std::string& giftID,
                                       std::function<void(FacebookAppRequestResponse)> callback);
 
-    // What the player's VIP rank adds, to the last chip as the server counts it.
+    // What the player's VIP rank adds to `chips`, exactly as the server counts it.
     static std::int64_t CalcVipBonus(std::int64_t chips, std::int32_t vipLevel);
     static std::int64_t CalcVipBonus(std::int64_t chips);
 
@@ -127,9 +126,9 @@ private:
     bool isUpdateReceivedGiftParams_ = false;
     CallbackList<> onChangedReceivedGift_;
     GetGiftHistoryResponseParam giftHistoryParam_{nullptr};
-    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // 0 before there was an answer
+    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // 0 before the first answer
     std::vector<UserIDNameDataParam> getChipsFriendNameParamList_;
-    std::vector<std::string> sendRecordIDs_;  // each once
+    std::vector<std::string> sendRecordIDs_;  // search ids, none twice
     CallbackList<> onChangedSendRecord_;
     bool isSendGiftNow_ = false;
     bool isReceiveGiftNow_ = false;

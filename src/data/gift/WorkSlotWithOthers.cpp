@@ -75,7 +75,7 @@ void WorkSlotWithOthers::CancelRoomChanging(const std::string& roomID) {
     if (roomID == wantedRoomID_) IsRoomChanging = false;
 }
 
-// ---- What happens in it
+// ---- What happens in the room
 
 void WorkSlotWithOthers::AddRoomInfos(const TypedJsonDictionary<SlotWithOthersRoomInfoParam>& infos) {
     if (!infos || infos.isEmpty()) return;
@@ -124,7 +124,7 @@ void WorkSlotWithOthers::DisplayBigWinNoticeIfNeeded() {
     if (IsEnableSlotWithOthersSendRoomInfo() && isInRoom && !hasSentAllWines) CanDisplaySendWineNotice = true;
 }
 
-// Marked first: alone in the room, the panel takes the mark back within the call.
+// `hasSentAllWines` is raised first: when nobody else is in the room, the panel lowers it within the call.
 void WorkSlotWithOthers::SendWinesFromMeToAllUsers() {
     hasSentAllWines = true;
     RegistSendWineBuffer(std::to_string(TimeUtil::utcTicks()),

@@ -17,12 +17,12 @@ public:
 
     // --- the switches of the game ---
     static bool IsEnableSlotWithOthers();
-    // Whether the others hear of the player, who can invite them then.
+    // Whether the player's wins, levels and wine are told to the others, and players can be invited.
     static bool IsEnableSlotWithOthersSendRoomInfo();
 
     // --- the room ---
     Reactive<std::string> RoomID;  // empty outside
-    // By their ids, the player's, too.
+    // Who is in the room, by search id; the player, too.
     ReactiveDictionary<std::string, SlotWithOthersUserParam> CurrentPlayingUsers;
     // Once the player has accepted an invitation, until it is known how that ends.
     Reactive<bool> IsRoomChanging{false};
@@ -30,10 +30,10 @@ public:
     void SetSlotWithOthersResponse(const SlotWithOthersResponseParam& block);
     bool IsGroupJoin() const;  // the player is in a room and stays there
     void RoomChanging(const std::string& roomID);
-    // Unless the player is on the way to another one by now.
+    // Does nothing when the player is on the way to another room by now.
     void CancelRoomChanging(const std::string& roomID);
 
-    // --- what happens in it; no key comes twice, and all stay until a new play begins ---
+    // --- what happens in the room; no key comes twice, and all stay until a new play begins ---
     Infos SendWineBuffers, UserEffectBuffers, InvitedBuffers, RoomFullBuffers;
 
     // --- wine for everybody, after a large win ---
@@ -43,7 +43,7 @@ public:
     void CancelSendWinesFromMeToAllUsers() { hasSentAllWines = false; }
 
     // --- who can be asked to come ---
-    void SetInvitableUserList(const JsonList<InvitableUserParam>& users);  // besides those who are known
+    void SetInvitableUserList(const JsonList<InvitableUserParam>& users);  // adds to those who are known
     void InviteUser(const std::string& searchID);
     bool IsInvitable(const std::string& searchID) const { return invitableUserInfos.contains(searchID); }
     std::int32_t InvitableCount() const { return static_cast<std::int32_t>(invitableUserInfos.size()); }

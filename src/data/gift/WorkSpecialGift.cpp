@@ -50,7 +50,7 @@ void WorkSpecialGift::Apply(const SpecialGifts& answer) {
 }
 
 void WorkSpecialGift::RegistGifts(const JsonList<ReceivedGiftParam>& gifts) {
-    ReceivedGiftParam latest{nullptr};  // of the rankings: their ids are as long as each other
+    ReceivedGiftParam latest{nullptr};  // of the rankings, whose ids are equally long texts
     for (const ReceivedGiftParam gift : gifts) {
         if (gift.IsRankingGift() && (!latest || gift.sender() > latest.sender())) latest = gift;
         if (gift.itemID().empty()) continue;

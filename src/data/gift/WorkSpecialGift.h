@@ -13,21 +13,21 @@ using ApiGetSpecialGiftRequest = ApiRequest<GameRequestCode::ID::GET_SPECIAL_GIF
 
 class WorkSpecialGift : public WorkBase {
 public:
-    // Under which amounts are held back.
+    // The names under which amounts are held back.
     static constexpr const char* CHIPS = "Comeback";
     static constexpr const char* GEMS = "ShareGemCollect";
     static constexpr const char* RANKING = "RankingResult";
 
     void Init() override { nextValidUpdate100NanoTicks_ = 0; }
 
-    // None while it is too early to ask for them. The caller sends it.
+    // The request for the gifts, which the caller sends; none while it is too early to ask.
     Ref<ApiRequestBase> CreateGetSpecialGiftApi(Callback<> callback);
     bool CanUpdateSpecialGift() const;
     void SetUpdateSpecialGifts(const SpecialGifts& answer);
-    // Asks for them at once, and adds them to those that still wait for their window. The callback runs in
-    // any case.
+    // Asks for the gifts at once, and adds them to those that still wait for their window. The callback runs
+    // in any case.
     void ForceUpdateSpecialGifts(Callback<> callback);
-    // Lets appear what no window has shown, and none is about to show.
+    // Adds to the balances on the screen what is held back, when no window is about to do so.
     static void ReleaseHeld();
 
 private:

@@ -28,12 +28,12 @@ public:
     JSON_FIELD(std::string, term)           // of the server's schedule; without one always
     JSON_FIELD(std::string, triggerInfoID)  // the row of this id takes its place while it is valid itself
     JSON_LOOSE(std::int32_t, levelCapMin)   // the first stage on which it is shown; 0 or less for any
-    JSON_LOOSE(std::int32_t, levelCapMax)   // the first one on which it is not any more; 0 or less for none
+    JSON_LOOSE(std::int32_t, levelCapMax)   // the first stage on which it is hidden again; 0 or less for none
     JSON_ENUM(UpdateInfoCondType::ID, condition, UpdateInfoCondType::ID::NULL_)
     JSON_ENUM(lobbyInfoWindowIntervalType::ID, intervalType, lobbyInfoWindowIntervalType::ID::NULL_)
     bool isAlwaysDisp() const { return IsOne("isAlwaysDisp"); }  // else only at the first login of a day
     bool canDisplayFirstLobby() const { return IsOne("displayFirstLobby"); }
-    bool isDispTutor() const { return IsOne("isDispTutor"); }    // also while the player is led by the hand
+    bool isDispTutor() const { return IsOne("isDispTutor"); }    // also during the tutorial
     bool isManualOnly() const { return IsOne("isManualOnly"); }  // never by itself
     bool oneTimeInLaunch() const { return IsOne("oneTime"); }    // once until the next login
 
@@ -64,8 +64,8 @@ public:
         return GetRow(&InfoDataManager::dic_, infoID);
     }
     static std::vector<InfoParamData> GetAllInfoParamData();
-    // Those whose term is running, in their order of display; and the one of that id, which is none when it
-    // is not.
+    // The rows whose term is running, in their order of display; and the row of an id, or none when its term
+    // is not running.
     static std::vector<InfoParamData> GetValidInfoData();
     static InfoParamData GetValidInfoData(const std::string& infoID);
 

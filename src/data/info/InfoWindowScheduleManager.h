@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-// In UTC ticks; its last moment belongs to it.
+// The term of a sale in UTC ticks, its last moment included.
 struct InfoWindowScheduleManageTermParam {
     std::int64_t start100Nano;
     std::int64_t end100Nano;
@@ -25,7 +25,7 @@ public:
     InfoWindowScheduleManager() = default;
     explicit InfoWindowScheduleManager(const JsonConverter& schedules);
 
-    // Whether there is a sale now that the player has not seen; and that it has been shown.
+    // Whether there is a sale now that the player has not seen, and the marks that it has been shown.
     bool IsValidGemSaleWindow(std::int64_t now) { return GetValidSchedule(now, gemSale) != nullptr; }
     bool IsValidChipSaleWindow(std::int64_t now) { return GetValidSchedule(now, chipSale) != nullptr; }
     void ViewdGemSaleWindow(std::int64_t now) { View(now, gemSale); }

@@ -37,7 +37,7 @@ bool UpdateInfoParam::CanDisplay(UpdateInfoCondType::ID cond) {
         case ENABLE_DISPLAY_TERMS_OF_SERVICE:
             return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_DISPLAY_TERMS_OF_SERVICE);
         default:
-            return false;  // browsers, and what a later version knows
+            return false;  // WEBGL is for browsers, anything else for later versions
     }
 }
 

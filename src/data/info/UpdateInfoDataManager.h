@@ -20,7 +20,7 @@ public:
                 ENABLE_DISPLAY_TERMS_OF_SERVICE)
 };
 
-// When it is shown again.
+// When a window may be shown again.
 class lobbyInfoWindowIntervalType : public EnumHolder<lobbyInfoWindowIntervalType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, NEXT_HOUR, NEXT_DAY, NEXT_TERM, INFINITE)
@@ -49,6 +49,7 @@ public:
     static bool CanDisplay(UpdateInfoCondType::ID cond);
 
 private:
+    // The privacy policy, the terms of service and the doubled rewards of missions.
     bool IsForFirstLoginOfDay() const { return 2 <= id() && id() <= 4; }
 };
 

@@ -58,7 +58,7 @@ std::int64_t WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalTyp
     }
 }
 
-// None of them lies more than a day ahead, unless the device's clock has been set back since.
+// A next check lies at most a day ahead, unless the device's clock has been set back since.
 bool WorkLobbyInfoWindow::IsTimeFor(std::int64_t nextCheck) {
     const std::int64_t left = nextCheck - TimeUtil::utcTicks();
     return left <= 0 || (left > TimeUtil::NSEC_DAY && nextCheck != NEVER);

@@ -24,9 +24,9 @@ public:
     bool IsAfterInterval(const std::string& id) const;  // false for an unknown one
     bool IsValidOneTime(const std::string& id) const;   // the same
 
-    // From when on something may come again that is shown now, in UTC ticks.
+    // From when on a window that is shown now may come again, in UTC ticks.
     static std::int64_t GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID intervalType);
-    static bool IsTimeFor(std::int64_t nextCheck);  // it has come
+    static bool IsTimeFor(std::int64_t nextCheck);  // whether that time has come
 
     // --- sales ---
     void CreateSaleInfoWindowManager(const JsonConverter& schedules) {
@@ -34,15 +34,15 @@ public:
     }
     InfoWindowScheduleManager& saleManager() { return saleManager_; }
 
-    // The queue of this visit to the lobby, by which others know whether it is over; none before the first
-    // one.
+    // The queue of windows that greet the player on this visit to the lobby. It is complete when all have
+    // been shown; none before the first visit.
     const Ref<InfoWindowManager>& infoWindowManager() const { return infoWindowManager_; }
     void set_infoWindowManager(Ref<InfoWindowManager> queue) { infoWindowManager_ = std::move(queue); }
 
     bool InitByData() override;
 
 private:
-    // Seen together.
+    // A window that was seen under one of these ids counts as seen under both.
     static constexpr const char* SP_OFFER = "INFO_ID_SPECIAL_OFFER";
     static constexpr const char* SP_OFFER_ONCE = "INFO_ID_SP_OFFER_ONCE_TIME";
 

@@ -19,8 +19,8 @@ std::string EventMapPath(const std::string& lobbyMapID) {
     return fmt::format("{}{}{}", EVENT_MAPS, lobbyMapID, EVENT_MAP_FILE);
 }
 
-// The number of an event map; none for any other. It becomes part of an address, so nothing else may stand in
-// it.
+// The number of an event map; none for any other. The id becomes part of an address, so only digits may
+// follow its prefix.
 std::optional<std::int32_t> EventNumber(std::string_view lobbyMapID) {
     if (!lobbyMapID.starts_with(EVENT)) return std::nullopt;
     const std::string_view digits = lobbyMapID.substr(EVENT.size());

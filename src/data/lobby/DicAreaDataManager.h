@@ -16,16 +16,16 @@ public:
     static constexpr std::int32_t AdditionalStageCount = 300;
 
     static DicAreaDataParam GetAreaData(const std::string& lobbyMapID);  // none for an unknown one
-    // Counted from 0.
+    // `stageNum` is counted from 0.
     static std::string GetAreaStageID(const std::string& lobbyMapID, std::int32_t stageNum);
 
     // The whole normal map. It is made once, and from then on the record "NORMAL" is as long.
     static DicAreaDataParam CreateNormalAreaData();
     static bool IsMissingLoadNormalAreaJson();
-    // From the game server, when the bucket has failed.
+    // Loads the maps from the game server, when the bucket has failed.
     static Task<void> RecreateDicWithAPIAsync();
 
-    // Fetches the map of an event when there is a newer one, and forgets the older events.
+    // Fetches the map of an event when there is a newer one, and deletes the stored maps of older events.
     static Task<void> LoadEventAreaDataFromServerAsync(std::string lobbyMapID);
 
 private:
@@ -38,7 +38,7 @@ private:
     Task<void> LoadEventAreaAsync(std::string lobbyMapID);
     static void RemoveOlderEvents(const std::string& lobbyMapID);
 
-    static std::int64_t GetNormalStageCount();  // those to clear; the map has one more
+    static std::int64_t GetNormalStageCount();  // stages to clear; the map has one more
     void ComposeNormalArea(const DicAreaDataParam& normal);
 
     Dictionary<std::string, DicAreaDataParam> dic_;

@@ -62,10 +62,10 @@ public:
 
     std::int32_t allStageCount() const;
     bool hasHiddenStage() const;
-    // How many of the first stages can be seen: those before the first hidden one, and one more than the
-    // player has cleared.
+    // How many of the first stages can be seen: those before the first hidden one, or one more than the
+    // player has cleared when that is further.
     std::int32_t creatableStageCount() const;
-    std::string GetStageID(std::int32_t index) const;  // of the nearest one
+    std::string GetStageID(std::int32_t index) const;  // of the nearest stage that there is
 };
 
 }  // namespace Kd521

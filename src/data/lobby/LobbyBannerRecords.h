@@ -21,7 +21,7 @@ public:
     MEMBER_ENUM(ID, NULL_ = 1, NORMAL_MAP, EVENT_MAP)
 };
 
-// While what an older banner is shown.
+// The condition under which an older banner is shown.
 class BannerCondType : public EnumHolder<BannerCondType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, TERM, SP_OFFER, PREVIEW, BOOSTED_TIMEBONUS, EVENT, USER_FLAG, INFO, EXP_BOOST,
@@ -67,7 +67,7 @@ public:
 
     const std::string& GetKey() const { return bannerID(); }
 
-    bool isOldFloatingBanner = false;  // made from an older one
+    bool isOldFloatingBanner = false;  // made from a LobbyBannerParamData
     // The name of its template; empty for one that has none.
     std::string GetBannerPrefabName() const;
 
@@ -96,7 +96,7 @@ public:
     JSON_FIELD(std::string, bannerSpriteName)
     JSON_LOOSE(bool, usePrefab)  // it has a template of its own
 
-    // Neither on the map to which it leads, nor without its event.
+    // Both are false on the map to which the banner leads, and when its event is unknown.
     bool IsValid() const;        // the event runs
     bool IsInCloseTerm() const;  // it is shown as ended
 };

@@ -98,7 +98,7 @@ bool LobbyDataManager::IsOpenedStage(const std::string& stageID) {
 
 // ---- The chain of normal stages
 
-// It ends at the latest where it would begin anew.
+// The chain ends at the latest where a stage would come a second time.
 std::vector<LobbyStageParamData> LobbyDataManager::NormalStages() {
     std::vector<LobbyStageParamData> chain;
     for (auto stage = GetFirstNormalStage(); stage; stage = GetStageParam(stage.nextStageID())) {

@@ -60,7 +60,7 @@ public:
     bool IsNull() const { return id().empty(); }
 };
 
-// Of a stage or a group that does not exist there is none, of everything else an empty row.
+// A look-up without a result gives none, or an empty row for the id of a machine or a banner.
 class LobbyDataManager : public ParamDataManagerBase<LobbyDataManager> {
 public:
     using Objects = std::vector<LobbyObjectParamData>;

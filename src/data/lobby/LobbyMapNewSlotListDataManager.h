@@ -1,4 +1,4 @@
-// Which stages behind the written part of the normal map bring a new machine.
+// Which of the stages that the normal map repeats from its template bring a new machine.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"

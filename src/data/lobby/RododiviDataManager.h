@@ -1,6 +1,6 @@
-// Which machines the player may play. One is open while its term lasts, after it has been opened with gems,
-// for players of its VIP rank, or once enough stages have been cleared. The last number is the cleared stages
-// of the normal map.
+// Which machines the player may play. A machine is open while its term lasts, after it has been opened with
+// gems, for players of its VIP rank, or once enough stages have been cleared. `stageCount` is the number of
+// cleared stages on the normal map.
 #pragma once
 
 #include "data/lobby/RododiviParamData.h"
@@ -10,18 +10,18 @@ namespace Kd521 {
 
 class RododiviDataManager : public ParamDataManagerBase<RododiviDataManager> {
 public:
-    // Only the first has a file: what a machine's bets are, the table of machines says.
+    // Only the first has a file: the bets of a machine stand in the table of machines.
     MEMBER_ENUM(JSON_URL_TYPE, RODODIVI_PARAM, JACKPOT_PARAM, BETTABLE_PARAM, BETLIST_PARAM,
                 HIGHBETTABLE_PARAM, CHOOSEBETTABLE_PARAM)
 
     static bool IsOpen(const std::string& slotID, std::int64_t stageCount);
     static bool IsOpen(const SlotMachineParam& machine, std::int64_t stageCount);
 
-    // --- the reasons ---
+    // --- the reasons for which a machine is open ---
     static bool IsOpenWithTerm(const SlotMachineParam& machine);  // one without a term is open for ever
     static bool IsOpenWithGem(const SlotMachineParam& machine);
     static bool IsOpenWithVip(const SlotMachineParam& machine);
-    // Never a VIP machine.
+    // Stages never open a VIP machine.
     static bool IsOpenWithStage(const SlotMachineParam& machine, std::int64_t stageCount);
     static bool IsOpenWithStage(const std::string& slotID, std::int64_t stageCount);
 
@@ -31,7 +31,7 @@ public:
         return !IsOpenWithStage(slotID, stageCount) && IsPreview(slotID);
     }
 
-    // The event in which a machine takes higher bets. None has one.
+    // The event in which a machine takes higher bets. So far no machine has one.
     static std::string GetHighEventID(const std::string& slotID) { return {}; }
 
 private:

@@ -36,7 +36,7 @@ class RododiviEventManager : public ParamDataManagerBase<RododiviEventManager> {
 public:
     MEMBER_ENUM(JSON_URL_TYPE, EVENT_PATH, EVENT_NAME)
 
-    // Of a part such as "LOBBY_BGM"; empty when nothing is known of it.
+    // The address of a part such as "LOBBY_BGM"; empty for an unknown one.
     static std::string GetPath(const std::string& partName);
     static bool IsValid(const std::string& eventName);  // whether it runs now
 

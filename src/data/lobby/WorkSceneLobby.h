@@ -25,7 +25,7 @@ ENUM(LobbyType, Unknown, MainLobby, QuestLobby, EventLobby)
 
 class LobbyUtil {
 public:
-    // In which a map is shown. The empty id is the hall; without any it is an event.
+    // The lobby that shows a map. The empty id means the main lobby, no id an event.
     static LobbyType GetNextLobbyType(const std::optional<std::string>& lobbyMapID) {
         if (lobbyMapID == "") return LobbyType::MainLobby;
         return lobbyMapID == "NORMAL" ? LobbyType::QuestLobby : LobbyType::EventLobby;
@@ -62,17 +62,18 @@ public:
     }
     std::optional<std::string> GetLastPlayedStageID(const std::string& mapID) const;
 
-    // --- to a machine, or to a bonus game by its name. The callback hears at once when a scene has been
-    // asked for; of a machine that cannot be played the player is told otherwise ---
+    // --- to a machine, or to a bonus game by its name. The callback runs at once, before the server has
+    // answered; when the server refuses the machine, a window tells the player ---
     void ChangeGameScene(const std::string& rododiviID, const Outcome& callback);
     void ChangeGameSceneDirect(const std::string& rododiviID, const Outcome& callback);
-    void ChangeGameToGame(SceneID id);  // notes where the machine stands
+    void ChangeGameToGame(SceneID id);  // notes in which scene of the lobby the machine stands
 
     // --- to another map ---
     void ChangeLobbyType(const std::string& mapID, LobbyType type);
     void BackToMainLobby() { ChangeMapAsync("NORMAL", LobbyType::MainLobby, SceneID::LOBBY); }
     Task<void> ChangeMapAsync(std::string mapID, LobbyType nextLobbyType, SceneID nextSceneID);
-    void ChangeLobby(const LobbyStageParamData& stage, SceneID nextSceneID);  // the last step of it
+    // The last step of `ChangeMapAsync`.
+    void ChangeLobby(const LobbyStageParamData& stage, SceneID nextSceneID);
 
     // --- gifts that the lobby announces ---
     std::int32_t giftCount() const;  // on the badge, at most 999
@@ -87,7 +88,7 @@ public:
     void ClearSpecialGift(UserMessageSenderType::ID type);
 
     // --- marks of others ---
-    // The friend list lowers these two once it has followed.
+    // Raised when the friends may have changed. UIFriendListWindow lowers these two when it has followed.
     Reactive<bool> IsFriendListUpdated{false};
     Reactive<bool> IsFriendListUpdatedWithRelationAPI{false};
     bool isDispRankingResult = false;

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-// What counts.
+// What a mission counts.
 ENUM(DailyMissionType, NULL_, PAYOUT_CHIP, PLAY_FREE_SPIN, PLAY_BONUS_ROULETTE, GET_BIG_WIN, GET_MEGA_WIN,
      GET_EPIC_WIN, CLEAR_MISSION, TAME_CAT, GET_PUZZLE_PIECE, GET_FIVE_OF_A_KIND, COMPLETE_DAILY_MISSIONS)
 
@@ -64,6 +64,7 @@ public:
     JSON_FIELD(bool, isCurrentReward)      // its reward is there, and the player has not been shown it
 
     bool IsProgressAchieved() const { return progress() >= requiredNum(); }
+    // Won chips are not sent: the server counts them itself.
     bool CanSendAchieveAPI() const {
         return addProgress() > 0 && missionType() != DailyMissionType::PAYOUT_CHIP;
     }

@@ -40,7 +40,7 @@ public:
     using Blocks = std::vector<HowToPlayDataParam>;
     using Pages = Dictionary<HowToPlayPanelType::ID, Blocks>;
 
-    // Empty ones for what nobody has explained.
+    // Empty when the scene has no such pages.
     static Pages GetHowToPlayDataParamsFromScene(Rododivi_Name_Type::ID scene) {
         return GetRow(&HowToPlayDataManager::dic_, Rododivi_Name_Type::ID_TO_NAME(scene));
     }

@@ -13,7 +13,7 @@ public:
     JSON_FIELD(std::int32_t, id)
     JSON_ENUM(SlotMissionType::ID, mission, SlotMissionType::ID::NULL_)
     JSON_ENUM(SlotMissionRestrictType::ID, restrict, SlotMissionRestrictType::ID::NULL_, "restrict")
-    // Where there is no "restrict".
+    // Read when a row has no "restrict".
     JSON_ENUM(SlotMissionRestrictType::ID, limit, SlotMissionRestrictType::ID::NULL_)
     JSON_FIELD(std::string, missionParam)  // how large a win must be; anything for a boss
     JSON_FIELD(bool, isFree)               // for missions whose spins cost nothing
@@ -29,11 +29,12 @@ public:
     SlotMissionRestrictType::ID restrictType() const {
         return restrict() != SlotMissionRestrictType::ID::NULL_ ? restrict() : limit();
     }
-    bool IsEqualMissionRestriction(const StageMissionDetailParam& mission) const;  // by the first one alone
+    // Only the mission's first restriction counts.
+    bool IsEqualMissionRestriction(const StageMissionDetailParam& mission) const;
     bool IsEqualMissionParam(SlotMissionType::ID type, const JsonConverter& param) const;
 };
 
-// Empty rows for what there is not.
+// Look-ups without a result give an empty row.
 class MissionIconDataManager : public ParamDataManagerBase<MissionIconDataManager> {
 public:
     static MissionIconParam GetMissionIconParam(const SlotStageMissionParam& mission);

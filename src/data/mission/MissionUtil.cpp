@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::int32_t DIGITS = 4, DECIMALS = 3;  // of a threshold
 
-// Some have another text for a single one, such as "Defeat a boss".
+// Some missions have another sentence for the threshold 1, such as "Defeat a boss".
 std::string Sentence(const SlotStageMissionParam& mission) {
     const std::string id = MissionIconDataManager::GetMissionIconParam(mission).messageID();
     if (id.empty()) return "";
@@ -25,7 +25,7 @@ std::string Sentence(const SlotStageMissionParam& mission) {
     return one.empty() ? MsgManager::GetText(id, MsgType::ID::MSG_TYPE_MISSION) : one;
 }
 
-// The names of the symbols that are collected, filled in last.
+// Fills in the names of the symbols that are collected.
 std::string WithSymbols(std::string text, const SlotStageMissionParam& mission) {
     const StageMissionDetailParam detail = mission.mission();
     if (!detail || detail.type() != SlotMissionType::ID::SYMBOL || !detail.param()) return text;
@@ -77,6 +77,7 @@ std::optional<CardDataParam> MissionUtil::GetMissionCardReward(const GetStageInf
     return card.IsNull() ? std::nullopt : std::optional(card);
 }
 
+// The machine that has its first mission on the next stage.
 SlotMachineParam MissionUtil::GetUnlockedNewSlot(const std::string& lobbyMapID,
                                                  const SlotMissionClearReport& report) {
     if (lobbyMapID != WorkUserInfo::NORMAL_MAP) return nullptr;
@@ -88,7 +89,7 @@ SlotMachineParam MissionUtil::GetUnlockedNewSlot(const std::string& lobbyMapID,
 
 std::string MissionUtil::GetNextStageID(const SlotMissionClearReport& report) {
     const std::string& stageID = report.StageID();
-    if (stageID.contains('X')) return stageID;
+    if (stageID.contains('X')) return stageID;  // challenges can be won again and again
     const bool isLast =
         stageID.contains('S') &&
         GetStageNum(stageID) >= GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);

@@ -10,7 +10,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LIST(ItemPackageParam, RewardItems, "rewardItems")  // before any bonus
-    // What is given.
+    // What the player gets, with all bonuses.
     JSON_LIST(ItemPackageParam, BonusScaleAppliedRewardItems, "bonusScaleAppliedRewardItems")
     JSON_FIELD(std::int64_t, CampaignBonusScale, "campaignBonusScale")
     JSON_FIELD(std::int64_t, TotalBonusScale, "totalBonusScale")

@@ -19,11 +19,11 @@ public:
     static std::string GetEventStageID(const std::string& eventID, std::int32_t stageNum);
     // Whether a stage can be played again once it has been cleared.
     static bool CanReplay(const std::string& areaID, const std::string& stageID);
-    // As the server told it, or as the table has it, which is reported; otherwise an empty record.
+    // The server's record, or that of the table, whose use is reported to the server; else an empty record.
     static SlotStageParam GetSlotStageParam(const std::string& stageID);
 
     // --- the table's stages of a map ---
-    // -1 for what is not there.
+    // -1 for an unknown stage.
     static std::int32_t GetStageNum(const std::string& eventID, const std::string& stageID);
     static std::int32_t GetStageCount(const std::string& eventID);
 

@@ -24,7 +24,7 @@ public:
 
 class TutorialInfoDataManager : public ParamDataManagerBase<TutorialInfoDataManager> {
 public:
-    // An empty row for what has none.
+    // An empty row when there is no such window.
     static TutorialInfoDataParam GetTutorialInfoDataParam(TutorialInfoType::ID id) {
         return GetRow(&TutorialInfoDataManager::dic_, id);
     }

@@ -152,7 +152,7 @@ void WorkDailyMission::AddToCountMissions(const std::string& day, std::int64_t c
     }
 }
 
-// By those that are complete here and not yet at the server.
+// Counts the missions that are complete here and not yet at the server.
 void WorkDailyMission::AddClearedCountMission(const std::string& day) {
     const Missions missions = MissionsOf(day);
     const auto count = std::ranges::count_if(missions, &Mission::IsProgressAchieved) -
@@ -208,8 +208,8 @@ void WorkDailyMission::SetServerMissionList(const GetDailyMissionListResponsePar
 
 Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback,
                                                             Callback<> onError) {
-    // Once more if midnight comes meanwhile: the missions of one day are not those of the next. For a device
-    // whose clock is wrong it comes at another time than for the server.
+    // Asks once more if midnight comes meanwhile: the missions of one day are not those of the next. A device
+    // whose clock is wrong has midnight at another time than the server.
     const auto isOfToday = [this] { return IsExist() && currentDateID_ == GetDateStr(); };
     for (std::string day; !isOfToday() && day != GetDateStr();) {
         day = GetDateStr();
@@ -250,7 +250,7 @@ void WorkDailyMission::SetServerRewardList(const GetDailyMissionRewardResponsePa
     UpdateClearedCount();
 }
 
-// Of wins the client knows more than the server, until they agree that there were enough.
+// Of won chips the client has the newer count, unless the server disagrees on whether the mission is cleared.
 void WorkDailyMission::SetServerProgress(Mission mission, const DailyMissionRewardParam& reward) {
     if (!reward.HasProgress()) return;
     if (mission.missionType() == DailyMissionType::PAYOUT_CHIP && mission.cleared() == reward.cleared())
@@ -287,7 +287,7 @@ void WorkDailyMission::RegistRewardBuffer(Mission mission) {
         default:
             return;
     }
-    mission.set_isAlreadyRewarded(false);  // for the player
+    mission.set_isAlreadyRewarded(false);  // the player has not been shown it yet
 }
 
 void WorkDailyMission::ReleaseRewardBuffer(Mission mission) {

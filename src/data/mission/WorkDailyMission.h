@@ -36,8 +36,8 @@ public:
     // --- the server ---
     void SetServerMissionList(const GetDailyMissionListResponseParam& answer,
                               const std::string& day = GetDateStr());
-    // The list when there is none for today; then the rewards that wait, if they are wanted. The callback
-    // hears of those only.
+    // Fetches the list when there is none for today, then the rewards that wait, if they are wanted. The
+    // callback runs only after rewards were fetched.
     Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback = {},
                                               Callback<> onError = {});
     Task<void> GetServerDailyMissionRewardListAsync(Callback<> callback = {}, Callback<> onError = {});
@@ -46,7 +46,7 @@ public:
     bool IsExist() const { return !GetDailyMissionProgressList().empty(); }
     Missions GetDailyMissionProgressList() const;
     Missions GetCurrentRewardList() const;
-    bool HasCurrentClearMissions() const;  // whose rewards wait
+    bool HasCurrentClearMissions() const;  // missions whose rewards wait
     std::int32_t GetClearedDailyMissionCount() const;
     Reactive<std::int32_t>& currentCleardCount() { return currentCleardCount_; }
     std::int64_t Limit() const { return limit_; }  // the end of the day in UTC ticks; 0 before the first list

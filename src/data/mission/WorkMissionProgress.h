@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class WorkMissionProgress : public WorkBase {
 public:
-    // None is stored as an empty record. Without one of the ids nothing is.
+    // Stores an empty record when `progress` is none, and nothing when one of the ids is empty.
     void SetMissionProgress(const std::string& stageID, const std::string& slotID,
                             UserMissionProgressParam progress);
     UserMissionProgressParam GetMissionProgressParam(const std::string& stageID,

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-// Without the counts there is no tutorial; waiting for them would hold up the game for good.
+// When the table lacks the counts there is no tutorial; waiting for them would hold up the game for good.
 bool WorkTutorial::InitByData() {
     GameDataManager::GetValueOrDefault(GameParamType::ID::TUTORIAL_STAGE_COUNT, tutorialStageCount_);
     GameDataManager::GetValueOrDefault(GameParamType::ID::TUTORIAL_STAGE_GUIDE_COUNT, stageGuideCount_);

@@ -1,4 +1,4 @@
-// How far the player is led by the hand, and what has been explained on the way.
+// How far the player is in the tutorial, and which stages the guide has pointed at.
 #pragma once
 
 #include <set>
@@ -24,17 +24,17 @@ class WorkTutorial : public WorkBase {
 public:
     bool InitByData() override;
 
-    // Both by the stages that are cleared on the quest's own map.
+    // Both depend on how many stages of the normal map the player has cleared.
     bool IsTutorial() const;            // much of the game is still closed
     bool IsStageGuideTutorial() const;  // the map points at the next stage
     std::int32_t tutorialStageCount() const { return tutorialStageCount_; }
     std::int32_t stageGuideCount() const { return stageGuideCount_; }
 
-    // Each stage is pointed at once in a run.
+    // Stages at which the guide has pointed. It does so once for each while the game runs.
     void AddDisplayedGuideStage(std::int32_t stageNum) { displayedGuideStageList_.insert(stageNum); }
     bool IsDisplayedGuide(std::int32_t stageNum) const { return displayedGuideStageList_.contains(stageNum); }
 
-    // The callback runs when the window has closed, and at once for what has none.
+    // The callback runs when the window has closed, or at once when there is none.
     static void CreateTutorialWindow(TutorialInfoType::ID id, const Callback<>& onCloseTutorialWindow) {
         CreateTutorialWindow(TutorialInfoDataManager::GetTutorialInfoDataParam(id), onCloseTutorialWindow);
     }

@@ -50,7 +50,7 @@ public:
     bool isFollower() const { return isFollower_; }
     const std::string& favoriteCardID() const { return favoriteCardID_; }
 
-    void SetID(const std::string& searchID, const std::string& facebookID);  // an empty one changes nothing
+    void SetID(const std::string& searchID, const std::string& facebookID);  // an empty id changes nothing
     void SetName(const std::string& name) { name_ = FirstWord(name, FIRST_NAME_MAX); }
     void SetSearchID(std::string id) { searchID_ = std::move(id); }
     void SetFacebookID(std::string id) { facebookID_ = std::move(id); }
@@ -78,12 +78,12 @@ public:
 
     void Init() override;
 
-    // The beginning of a text. Characters count as the server counts them: those beyond the basic plane for
-    // two.
+    // The beginning of a text. As on the server, a character beyond the basic plane, such as an emoji, counts
+    // as two.
     static std::string FirstCharacters(std::string_view text, std::size_t most);
 
 protected:
-    // Not too much of it.
+    // The text before the first space, at most `most` characters of it.
     static std::string FirstWord(std::string_view name, std::size_t most);
     void SetFullName(std::string name) { name_ = std::move(name); }
     void SetLastLoginTicks(std::int64_t ticks) { lastLoginTime_ = ticks; }

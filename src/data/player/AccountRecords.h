@@ -20,7 +20,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_LOOSE(std::string, userID)
-    JSON_LOOSE(std::string, searchID)    // the public one
+    JSON_LOOSE(std::string, searchID)    // the public id
     JSON_LOOSE(std::string, terminalID)  // of this device
     JSON_LOOSE(std::string, connectID)   // of this login
     JSON_LOOSE(std::string, encryptKey)  // of the account

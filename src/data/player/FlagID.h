@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-// Both kinds have a second table: their numbers as texts.
+// Both kinds of flags can also be found by their numbers as texts, such as "101".
 template <class Holder>
 class FlagHolder : public EnumHolder<Holder> {
     using Base = EnumHolder<Holder>;
@@ -28,7 +28,7 @@ public:
     static std::string_view BIT_TO_NAME(std::string_view bit) { return Base::IDX_TO_NAME(BIT_TO_IDX(bit)); }
 };
 
-// Kept by the server. A new one goes to the end, so that the others keep their positions.
+// Flags that the server keeps. A new one goes to the end, so that the others keep their positions.
 class UserFlagID : public FlagHolder<UserFlagID> {
 public:
     MEMBER_ENUM(ID, USER_FLAG_NULL, USER_FLAG_END_SUPPORT_NOTICE = 3, USER_FLAG_TUT_100 = 101,
@@ -83,7 +83,7 @@ public:
                 USER_FLAG_TUT_FIRST_PLAY_SLOT_RIZOZAZ_02 = 228, USER_FLAG_TUT_FIRST_PLAY_SLOT_LORDSKY_02)
 };
 
-// Forgotten at the end of a run.
+// Flags that are forgotten at the end of a run.
 class LocalFlagID : public FlagHolder<LocalFlagID> {
 public:
     MEMBER_ENUM(ID, NULL_, INFO_ALREADY_OPEND = 100, INFO_TUT_OPEN, REFUSED_SHARE_EPIC_WIN = 200,

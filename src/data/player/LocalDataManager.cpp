@@ -25,7 +25,7 @@ std::optional<LocalDataParam> localParam_;
 std::optional<JsonIndexes> jsonIndexesCache_;
 std::optional<JsonTexts> jsonTextCache_;
 bool canSaveJsonCaches_ = false;  // a text has changed
-bool isLocalDataLost_ = false;    // as long as it is not stored
+bool isLocalDataLost_ = false;    // `localParam_` could not be stored so far
 bool isAccountFound_ = false;     // another run of the game has stored one
 
 // The test network has entries of its own.
@@ -38,7 +38,7 @@ Storage& storage() {
     return *storage_;
 }
 
-// An account may depend on what cannot be read today.
+// Stores an unreadable entry under another name: an account may depend on it.
 void KeepAside(const std::string& entry, const std::string& stored, std::string_view why) {
     std::string aside;
     for (int i = 1; aside.empty() || storage().Read(aside); ++i)
@@ -78,7 +78,7 @@ constexpr std::string_view USER_DATA_KEY_NAME = "localData";
 constexpr std::string_view JSON_INDEXES_CACHE_KEY_NAME = "tasJsonIndexes";
 constexpr std::string_view JSON_TEXT_CACHE_KEY_NAME = "tasJsonTexts";
 
-// What another run of the game has stored meanwhile must not be written over.
+// Takes over the accounts that another run of the game has stored meanwhile: they must not be written over.
 void KeepAccountsOfOthers() {
     LocalDataParam stored(nullptr);
     try {
@@ -87,7 +87,7 @@ void KeepAccountsOfOthers() {
         if (!json || json->kind() != JsonValue::Kind::Dictionary) return;
         stored = JsonConverter::Of<LocalDataParam>(*json);
     } catch (const Error&) {
-        return;  // it has been kept aside when it was read first
+        return;  // `Read` has kept the unreadable entry aside already
     }
     JsonList<GuestAccountParam> accounts;
     std::set<std::string> known{"", localParam_->guestUserToken()};
@@ -106,7 +106,7 @@ bool StoreLocalData() {
     return Write(USER_DATA_KEY_NAME, *localParam_, Packing::Plain);
 }
 
-// Without its token nobody opens the account again.
+// Tries until the device has room: without its token nobody opens the account again.
 Task<void> StoreLocalDataLater() {
     constexpr double SECONDS_BETWEEN = 5;
     ServerErrorWindow::OpenErrorWindow(
@@ -161,7 +161,7 @@ void LocalDataManager::SetGuestUserToken(const std::string& token, const std::st
         isCurrentKnown |= account.token() == current;
         if (account.token() != token) accounts.Add(account);
     }
-    if (!isCurrentKnown) add(current, "");  // of a time when only one was kept
+    if (!isCurrentKnown) add(current, "");  // stored by a version that kept one token only
     add(token, server);
     local.set_guestAccounts(accounts);
     local.set_guestUserToken(token);
@@ -229,7 +229,7 @@ void LocalDataManager::RemoveJsonText(const std::string& key) {
     if (jsonTextCache_->Remove(key)) canSaveJsonCaches_ = true;
 }
 
-// The texts first: behind old versions they are loaded again, while old texts behind new versions would stay.
+// The texts first: new texts with old versions are only loaded again, but old texts with new ones would stay.
 void LocalDataManager::SaveJsonCaches() {
     if (SaveJsonTextCache()) SaveJsonIndexesCache();
 }

@@ -1,7 +1,7 @@
 // What the device remembers: who plays here, and the master data that it has loaded before.
 //
 // Three entries of the storage, each enciphered with a key of this device. Each is read when it is first
-// needed and written when somebody says so. Records are handed out live: a change counts from then on.
+// needed and written by the Save functions. Records are handed out live: a change counts before it is saved.
 #pragma once
 
 #include "core/JsonConverter.h"
@@ -59,11 +59,11 @@ public:
 
     // --- the account ---
     static LocalDataParam GetLocalDataParam();
-    // When there is no room, the player is told, and it is tried again until it is stored.
+    // When the device has no room, the player is told, and saving is tried again until it succeeds.
     static void SaveLocalData();
-    // What opens an account is never forgotten: a server that does not know the newest may know an older one.
+    // Older tokens are kept, too: a server that does not know the newest one may know one of them.
     static void SetGuestUserToken(const std::string& token, const std::string& server);
-    // In the order in which that server is to be asked.
+    // The tokens in the order in which they are to be tried on that server.
     static std::vector<std::string> GetGuestUserTokens(const std::string& server);
     // The game may run twice on a device. Looks for accounts that the other run has stored, and tells whether
     // one has come since the last time.
@@ -71,8 +71,7 @@ public:
     static bool HasLocalGuestUserToken() { return !GetLocalDataParam().guestUserToken().empty(); }
     static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }
 
-    // --- master data by table path, such as "Json/game/gameParam"; what is not there gives an empty record
-    // ---
+    // --- master data by table path ("Json/game/gameParam"); an unknown path gives an empty record ---
     static const JsonIndexes& GetJsonIndexes();
     static JsonIndexParam GetJsonIndexParam(const std::string& name);
     static void SetJsonIndexParam(const std::string& key, const JsonIndexParam& param);
@@ -83,7 +82,7 @@ public:
     static void SetJsonTextParam(const std::string& key, const JsonTextParam& param);
     static void RemoveJsonText(const std::string& key);
 
-    // Killed at any moment, no text on the device is taken for a newer one than it is.
+    // Saves both caches so that no old text is taken for a newer one, whenever the game is killed.
     static void SaveJsonCaches();
     static void SaveJsonIndexesCache();
     static bool SaveJsonTextCache();  // false when the texts are not safely stored

@@ -26,7 +26,7 @@ namespace Kd521 {
 
 namespace {
 
-// The windows that release the amounts when the player collects them.
+// The windows that release the held-back bonuses when the player collects them.
 constexpr const char* LOGIN_BONUS_WINDOW = "VipLoginBonus";
 constexpr const char* CONSECUTIVE_LOGIN_BONUS_WINDOW = "ConsecutiveLoginBonusWindow";
 
@@ -84,7 +84,7 @@ void UserAccountWork::CreateGuestAccount() {
 
 void UserAccountWork::NewAccount() {
     if (onLogin()) return;
-    // The game was started twice, and the other one has an account by now.
+    // Another run of the game on this device may have created an account meanwhile.
     if (WhoPlays::IsGuestPlay() && LocalDataManager::FindGuestAccounts()) return LoginGuestAccount();
     loginStatus_ = LoginStatus::CREATE_ACCOUNT;
     Work::system()->set_isDailyFirstLogin(true);
@@ -138,8 +138,8 @@ void UserAccountWork::SendLogin(Receiver receive) {
     TryLogin(receive);
 }
 
-// Only the server can say that it does not know the account. Any other answer must not lead to a new one,
-// which would take the place of the old on this device.
+// Tries a guest's tokens one after another. A new account takes the place of the old one on this device, so
+// it is created only when the server says that it does not know the player.
 void UserAccountWork::TryLogin(Receiver receive) {
     FacebookInfoParam credentials = GetFacebookInfo();
     std::string token;
@@ -197,7 +197,7 @@ void UserAccountWork::OnLoginComplete(const LoginResponse& login) {
     loginStatus_ = LoginStatus::COMPLETE;
 }
 
-// ---- What both bring
+// ---- What a new account and a login both bring
 
 void UserAccountWork::SetBonuses(const NewGameResponse& answer, const UserDataParam& user) {
     stageAtLogin_ = user ? user.stage() : 0;
@@ -254,7 +254,7 @@ void UserAccountWork::ReleaseLoginBonuses() {
     ClearConsecutiveLoginBonus();
 }
 
-// Players who are led by the hand when they log in get their bonus as soon as that is over.
+// Players who log in during the tutorial get their bonus as soon as it is over.
 bool UserAccountWork::CanUpdateLoginBonus() const {
     const auto& tutorial = Work::tutorial();
     if (stageAtLogin_ < tutorial->tutorialStageCount() && !tutorial->IsTutorial()) return true;
@@ -274,7 +274,7 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
                 Work::lobbyInfo()->CreateSaleInfoWindowManager(answer.schedules());
             }
             self->UpdateLoginDate(answer.loginBonus());
-            // Shortly after midnight it may be yesterday still for the server, which is asked once more then.
+            // In the first minute of a day the server may still be in yesterday: it is asked once more.
             const std::int64_t now = TimeUtil::utcTicks();
             if (!IsNewDay(answer.loginBonus()) && now % TimeUtil::NSEC_DAY < TimeUtil::NSEC_MINUITE)
                 self->nextValidUpdate100NanoTicks_ = now;

@@ -1,8 +1,9 @@
-// The player's account: how it is created and opened, and what the server gave it to be known by.
+// The player's account: how it is created and opened, and the ids that the server gave it.
 //
 //     Work::account()->LoginGuestAccount();        or CreateGuestAccount, Login, LoginWithAppleUserID
 //
-// It ends complete or failed. Failed, the same can be tried again: the server has told the player why.
+// Each of these ends with `isLoginComplete` or `isLoginFailed`. After a failure, of which the player has been
+// told, the same can be tried again.
 #pragma once
 
 #include <deque>
@@ -33,7 +34,7 @@ public:
 
     // --- opening an account ---
     void CreateGuestAccount();
-    void NewAccount();  // these two do nothing while one is being opened
+    void NewAccount();  // like Login, it does nothing while an account is being opened
     void Login();
     void LoginGuestAccount();
     void LoginWithAppleUserID();
@@ -44,10 +45,10 @@ public:
     bool isLoginFailed() const { return loginStatus_ == LoginStatus::FAILED; }
     bool onLogin() const;
 
-    // All that proves who plays.
+    // The player's credentials, also those of guests and of Apple accounts.
     static FacebookInfoParam GetFacebookInfo();
 
-    // --- what the server knows it by ---
+    // --- what the server knows the account by ---
     const std::string& userID() const { return userID_; }
     const std::string& searchID() const { return searchID_; }
     const std::string& terminalID() const { return terminalID_; }
@@ -61,9 +62,9 @@ public:
     void SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam& bonus);
     void ClearLoginBonus() { loginBonus_ = nullptr; }
     void ClearConsecutiveLoginBonus() { consecutiveLoginBonus_ = nullptr; }
-    void ReleaseLoginBonuses();  // when no window is about to hand them out
+    void ReleaseLoginBonuses();  // to be called when no window is left that hands them out
 
-    // None while nothing new is due. The caller sends it.
+    // Asks for the bonuses of a new day as soon as the caller sends it. None while they are not due.
     Ref<ApiUserLoginRequest> CreateUserLoginApi(Callback<> callback);
     bool CanUpdateLoginBonus() const;
     void UpdateLoginDate(const LoginBonusDataParam& bonus);
@@ -99,7 +100,7 @@ private:
     std::vector<std::string> bonuses_;
     LoginBonusDataParam loginBonus_{nullptr};
     ConsecutiveLoginBonusParam consecutiveLoginBonus_{nullptr};
-    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // before it no new day is asked for; 0 before a login
+    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // no new day is asked for before then; 0 before a login
     std::int64_t stageAtLogin_ = 0;
     LoginStatus loginStatus_ = LoginStatus::NOP;
 };

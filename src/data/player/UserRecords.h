@@ -66,7 +66,7 @@ public:
         return user;
     }
 
-    JSON_FIELD(std::string, searchID, "id")  // the public one
+    JSON_FIELD(std::string, searchID, "id")  // the public id
     JSON_FIELD(UserCoreDataParam, core)
     JSON_FIELD(std::string, fbID)
     JSON_FIELD(std::int64_t, lastLogin)  // Unix milliseconds
@@ -86,7 +86,7 @@ public:
     JSON_FIELD(std::int64_t, eventItemCount, "eventItemNum")
     JSON_FIELD(JsonConverter, cardRewards)
     JSON_FIELD(std::int32_t, likeCount)
-    std::int32_t friendCount() const;  // -1 while there are no friends in the game
+    std::int32_t friendCount() const;  // -1 when the record has no count, or the game no friends
 };
 
 class UserIDNameDataParam : public JsonConverter {

@@ -1,5 +1,5 @@
-// The kind of account that plays, known before anything else is. For most of the game these are members of
-// SystemMain.
+// The kind of account that plays, known before anything else is. Most of the game reaches it through
+// SystemMain, which inherits from this class.
 #pragma once
 
 #include "data/player/LocalDataManager.h"
@@ -12,7 +12,7 @@ public:
     static UserAccountType::ID accountType() { return accountType_; }
     static void set_accountType(UserAccountType::ID type) { accountType_ = type; }
     static bool IsFacebookAccountPlay() { return accountType_ == UserAccountType::ID::FB_ACCOUNT; }
-    static bool IsGuestPlay() { return !IsFacebookAccountPlay(); }  // all others
+    static bool IsGuestPlay() { return !IsFacebookAccountPlay(); }  // also with an Apple account
     static bool IsNewGuestPlay() { return accountType_ == UserAccountType::ID::NEW_GUEST_ACCOUNT; }
     static bool IsExistingGuestPlay() { return accountType_ == UserAccountType::ID::EXISTING_GUEST_ACCOUNT; }
     static void SetFacebookPlay() { accountType_ = UserAccountType::ID::FB_ACCOUNT; }

@@ -30,10 +30,10 @@ public:
     std::int64_t nextLevelRemainExp() const { return std::max<std::int64_t>(0, nextLevelNeedExp() - exp_); }
 
     // --- changes; the experience stays between 0 and the most that counts ---
-    // A rise can announce itself, as that of a VIP rank does.
+    // With `canNotice` a risen level is announced as a new VIP rank.
     void SetExp(std::int64_t exp, bool canNotice = false);
     void SetLevel(std::int32_t level) { SetExp(GetExp(level)); }
-    // Adds, and tells whether the level has risen; what is not there cannot be taken.
+    // Adds, and tells whether the level has risen. Taking more than there is changes nothing.
     bool Calc(std::int64_t add);
     bool IsCalc(std::int64_t add) const;
     std::int32_t GetLevelCalcAfter(std::int64_t add) const { return GetLevel(SaturatedSum(exp_, add)); }
@@ -42,12 +42,12 @@ public:
     void Init() override;
 
 protected:
-    // A level that the player has had before is no news.
+    // Starts at a level that the player has had before, which is not announced.
     void BeginAt(std::int32_t level) {
         level_ = prevlevel_ = level;
         isLevelUp_ = false;
     }
-    // Once the table is there. The experience begins at 0.
+    // To be called once the table of levels is loaded. The experience begins at 0.
     void SetLimits(std::int32_t levelMax, std::int64_t expMax);
 
     std::int64_t exp_ = 0;

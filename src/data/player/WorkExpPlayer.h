@@ -14,7 +14,7 @@ public:
     static std::int32_t CalcPurchaseBonus() { return 0; }  // percent more for purchases
 };
 
-// Its twin, which nobody asks any more.
+// The same with a bonus for purchases that grows with the level. Nothing in the game uses it.
 class WorkExpPlayer_Game : public WorkExpPlayer {
 public:
     std::int32_t CalcPurchaseBonus() const { return std::max(level(), 0) / 10 * 10; }

@@ -27,7 +27,7 @@ public:
     void SetFlagOnlyClient(UserFlagID::ID id, bool isOn);
     void SetFlag(LocalFlagID::ID id, bool isOn);
 
-    // Sets as bytes: bit n is bit n % 8 of byte n / 8.
+    // The flags as bytes: flag n is bit n % 8 of byte n / 8.
     Bytes GetUserFlagList() const { return Pack(user_); }
     Bytes GetLocalFlag() const { return Pack(local_); }
     void SetUserFlagList(const Bytes& bytes);
@@ -41,9 +41,9 @@ private:
     static Bytes Pack(const Bits& bits);
     static Bits Unpack(const Bytes& bytes);
 
-    Bits user_ = Bits(USER_FLAG_NUM);  // as long as the server's set, once that is here
+    Bits user_ = Bits(USER_FLAG_NUM);  // as long as the server's set, once that has come
     Bits local_ = Bits(LOCAL_FLAG_NUM);
-    std::vector<std::int32_t> onTheirWay_;  // to the server: older answers lack these
+    std::vector<std::int32_t> onTheirWay_;  // turned on, but not confirmed: older answers lack these
 };
 
 }  // namespace Kd521

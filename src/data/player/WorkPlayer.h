@@ -1,4 +1,4 @@
-// The player of this device. Most of what is asked of it the wallets and levels answer.
+// The player of this device. Chips, experience and levels come from the classes that keep them.
 #pragma once
 
 #include "data/player/AbstractPlayerData.h"
@@ -20,9 +20,9 @@ public:
 
     std::int64_t loginCount() const { return loginCount_; }
     std::int64_t accountCreatedTime() const;  // UTC ticks
-    std::int32_t latestLobbyIndex() const;    // of the stages that the lobby shows
+    std::int32_t latestLobbyIndex() const;    // the furthest lobby stage for the player's level
 
-    // 0 and less change nothing.
+    // Numbers of 0 and less change nothing.
     void SetLoginCount(std::int64_t count) {
         if (count > 0) loginCount_ = count;
     }
@@ -30,7 +30,7 @@ public:
         if (unixMilliseconds > 0) created_ = unixMilliseconds;
     }
 
-    // Taken, but of no use.
+    // The user's record has these times, but nothing in the game needs them.
     void SetLastTimeBonus(std::int64_t time) {}
     void SetFreeChipsTimeStamp(std::int64_t time) {}
 

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-// The server takes the user's flag off with the day; it comes with the next user record.
+// The server turns the user's flag off every day; the client learns it from the next user record.
 bool WorkSystem::CheckFirstLogin() {
     const auto& flag = Work::flag();
     isDailyFirstLogin_ = !flag->GetFlag(UserFlagID::ID::USER_FLAG_CYCLE_CHANGE_IN_DATE);

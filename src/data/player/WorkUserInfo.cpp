@@ -41,7 +41,7 @@ void WorkUserInfo::SetUserInfo(const UserDataParam& user, bool canChangeVipRank)
     SetFlag(user.flag());
     if (user.loginCount() != 0) loginCount_ = user.loginCount();
     if (user.created() != 0) createdDate_ = user.created();
-    // Others have been chosen of which this answer does not know yet.
+    // While a new choice is on its way to the server, other answers still name the old card and machine.
     if (!GameConnectionManager::HasRequest(GameRequestCode::ID::SAVE_USER_EDITABLE_PROFILE_DATA)) {
         if (user.ContainsKey("favoriteCardID")) set_favoriteCardID(user.favoriteCardID());
         if (!user.favoriteSlotID().empty()) favoriteSlotID_ = user.favoriteSlotID();

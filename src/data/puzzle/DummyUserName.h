@@ -1,4 +1,4 @@
-// Names for opponents behind whom nobody plays.
+// Names for opponents who are no real players.
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ public:
     // Which part of a name is wanted.
     MEMBER_ENUM(NameType, NULL_, FULL_NAME, FIRST_NAME, MIDDLE_NAME, LAST_NAME)
 
-    static std::string GetDummyUserName(NameType nameType);  // any of them
+    static std::string GetDummyUserName(NameType nameType);  // a random name
     static std::string GetDummyUserName(std::int32_t index, NameType nameType);
     static std::string GetFirstName(std::string_view fullName);
 

@@ -31,7 +31,7 @@ PuzzleProgressParam PuzzleBattleTargetUserParam::CreateProgress(std::int32_t pie
                                                      DrawFrom1To(SEEDS), pieces, 0, 0);
 }
 
-// At least one, and never all of them.
+// A random number of pieces: at least one, and never the whole sheet.
 std::int32_t PuzzleBattleTargetUserParam::DrawPieces() {
     return DrawFrom1To(Work::puzzleProgress()->GetCurrentPuzzle().requiredNum() - 1);
 }

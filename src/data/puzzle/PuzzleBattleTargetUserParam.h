@@ -13,24 +13,24 @@ public:
     JSON_FIELD(std::string, facebookID)
     JSON_FIELD(std::string, searchID)
     JSON_FIELD(std::string, favoriteCardID, "cardID")
-    JSON_FIELD(bool, isDummyUser)  // nobody plays behind this one
+    JSON_FIELD(bool, isDummyUser)  // no real player
     JSON_FIELD(std::string, dummySpriteName)
-    JSON_FIELD(std::int32_t, puzzleNum)  // of pieces
-    // Which ones they are. Chance draws them at the first question, and they stay.
+    JSON_FIELD(std::int32_t, puzzleNum)  // how many pieces they have
+    // Which pieces these are: drawn at random at the first call, and the same from then on.
     PuzzleProgressParam progress() const;
     void set_progress(PuzzleProgressParam value) { Add("progress", value); }
     JSON_FIELD(std::string, revengeID)  // of the theft that is avenged
-    JSON_FIELD(bool, revenged)          // it has been
+    JSON_FIELD(bool, revenged)          // whether it has been avenged
     JSON_FIELD(std::int64_t, time)      // of the theft
 
-    // Without a number of pieces chance draws one.
+    // 0 pieces stand for a random number.
     static PuzzleBattleTargetUserParam CreateTargetUserParam(const std::string& name,
                                                              const std::string& facebookID,
                                                              const std::string& favoriteCardID,
                                                              std::int32_t puzzleProgressNum, bool isDummyUser,
                                                              const std::string& dummySpriteName,
                                                              const std::string& searchID);
-    // With a card and a number of pieces that chance draws.
+    // With a random card and a random number of pieces.
     static PuzzleBattleTargetUserParam CreateDummyParam(const std::string& name,
                                                         const std::string& facebookID, bool isDummyUser,
                                                         const std::string& dummySpriteName,

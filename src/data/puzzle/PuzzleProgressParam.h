@@ -17,9 +17,9 @@ public:
     JSON_FIELD(std::string, puzzleID)
     JSON_FIELD(std::int32_t, seed, "seedNum")  // by which pieces are drawn
     JSON_FIELD(std::int32_t, num)              // of pieces
-    JSON_FIELD(std::int32_t, bronzeTrapCount)  // traps on them, likewise the next
+    JSON_FIELD(std::int32_t, bronzeTrapCount)  // traps on the pieces, like the next
     JSON_FIELD(std::int32_t, goldTrapCount)
-    JSON_FIELD(std::string, itemID, "itemId")  // what completing it has given, like the next two
+    JSON_FIELD(std::string, itemID, "itemId")  // what completing the sheet has given, like the next two
     JSON_FIELD(std::int32_t, rewardNum)
     JSON_FIELD(std::string, category)
     JSON_LIST(std::int32_t, ownPieceList, "pieceList")  // their places on the board, the newest last
@@ -32,12 +32,12 @@ public:
     }
     static PuzzleProgressParam CreateCompletedPuzzleProgress(const SlotPuzzleDataParam& puzzle,
                                                              std::int32_t seed);
-    // What an answer says of the sheet on which the player is by now. Empty when it says nothing, and while
-    // nobody knows which sheet that is.
+    // The progress on the player's current sheet, as an answer tells it. Empty when the answer has none, and
+    // while the current sheet is unknown.
     static PuzzleProgressParam CreatePuzzleProgressFromServerResponse(const PuzzleProgressParam& answered);
 
     bool IsComplete() const;
-    bool IsNextProgress() const { return rewardNum() > 0; }  // another sheet begins
+    bool IsNextProgress() const { return rewardNum() > 0; }  // the sheet is complete, and another one begins
     std::int32_t GetOwnLastPieceID() const { return ownPieceList().empty() ? 0 : ownPieceList().back(); }
     SlotPuzzleDataParam GetSlotPuzzleDataParam() const;
     std::string GetPuzzleGroupID() const;

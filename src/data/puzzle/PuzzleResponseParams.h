@@ -26,7 +26,7 @@ public:
     }
 };
 
-// The same question with an exchange of its own.
+// Asks for the player's sheet in an exchange of its own.
 class ApiGetUserPuzzleRequest
     : public ApiRequest<GameRequestCode::ID::GET_USER_PUZZLE, GetUserPuzzleResponseParam> {
 public:
@@ -41,7 +41,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(bool, isSuccess)
-    JSON_FIELD(std::string, message)           // why not
+    JSON_FIELD(std::string, message)           // why it has failed
     JSON_FIELD(std::int32_t, bronzeTrapCount)  // from now on, like the next
     JSON_FIELD(std::int32_t, goldTrapCount)
     JSON_FIELD(UserBalanceParam, balance)
@@ -102,7 +102,7 @@ public:
 
     JSON_LIST(PieceStolenHistoryParam, log, "list")
 
-    static GetPieceStolenHistoryResponseParam GetDebugResponseParam();  // fifteen that never happened
+    static GetPieceStolenHistoryResponseParam GetDebugResponseParam();  // fifteen thefts that never happened
 };
 
 }  // namespace Kd521

@@ -7,12 +7,12 @@
 
 namespace Kd521 {
 
-// Sheets come in this order.
+// The grades of a puzzle's sheets, in the order in which they are played.
 class PuzzleGradeType : public EnumHolder<PuzzleGradeType> {
 public:
     MEMBER_ENUM(ID, NULL_, PUZZLE_BRONZE, PUZZLE_SILVER, PUZZLE_GOLD)
 
-    // Sprites of a piece and of the whole; empty without a grade, like the next.
+    // Sprites of a piece and of the whole puzzle. Like the short name, they are empty without a grade.
     static std::string GetPieceSpriteName(ID id) {
         return Text(id, {"", "BronzePiece", "SilverPiece", "GoldPiece"});
     }
@@ -41,13 +41,13 @@ public:
 struct PuzzleTraps {
     static constexpr std::int32_t BRONZE_MAX = 3;
     static constexpr std::int32_t GOLD_MAX = 12;
-    // One for each piece beyond the third.
+    // One gold trap for each piece beyond the third.
     static constexpr std::int32_t GoldMax(std::int32_t pieces) {
         return std::clamp(pieces - BRONZE_MAX, 0, GOLD_MAX);
     }
 };
 
-// The server gives bronze ones, gold ones are bought with gems.
+// The server gives bronze traps, gold traps are bought with gems.
 class PuzzleTrapType {
 public:
     MEMBER_ENUM(ID, NULL_, BRONZE_TRAP, GOLD_TRAP)

@@ -1,4 +1,4 @@
-// The sheets of all puzzles. What is not there is an empty row.
+// The sheets of all puzzles. A look-up that finds nothing gives an empty row.
 #pragma once
 
 #include "data/puzzle/SlotPuzzleDataParam.h"
@@ -13,7 +13,7 @@ public:
         return GetRow(&SlotPuzzleDataManager::dicPuzzleParam_, puzzleID);
     }
     static SlotPuzzleDataParam GetPuzzleDataParam(const std::string& puzzleGroupID, std::int32_t sheet);
-    // The one that gives this item.
+    // The sheet that gives this item.
     static SlotPuzzleDataParam GetPuzzleDataParamFromItemID(const std::string& itemID);
     static Sheets GetPuzzleDataParamListFromEventID(const std::string& eventID);
     static Dictionary<std::string, Sheets> GetAllGroupDic();

@@ -23,7 +23,7 @@ public:
     SlotPuzzleDataParam GetPuzzleParam(std::int32_t sheet) const;
 };
 
-// A sheet.
+// One sheet of a puzzle.
 class SlotPuzzleDataParam : public ParamDataBase {
 public:
     using ParamDataBase::ParamDataBase;
@@ -35,15 +35,15 @@ public:
     JSON_FIELD(std::int32_t, requiredNum)                           // pieces that it consists of
     JSON_FIELD(std::int32_t, nextSheet)                             // 0 after the last one
     JSON_ENUM(ItemCategory::ID, category, ItemCategory::ID::NULL_)  // of the reward
-    JSON_FIELD(std::string, itemID)                                 // and what it is
+    JSON_FIELD(std::string, itemID)                                 // the reward itself
     JSON_FIELD(std::int32_t, num)
-    // Its pieces are downloaded.
+    // The pictures of its pieces are downloaded, not built in.
     bool isAddressable() const { return Get<std::int32_t>("isAddressable") != 0; }
 
     const std::string& GetKey() const { return puzzleID(); }
     PuzzleGradeType::ID grade() const;  // bronze when the row names none
     std::int32_t size() const;          // pieces in a row of the board
-    // Or whoever asks would take the board for the number of entries.
+    // Without this, `IsNullOrEmpty` would ask `size`, which is that of the board here.
     bool empty() const { return isEmpty(); }
     std::string spriteName() const;      // of the whole puzzle, by its place in the group
     std::string cardSpriteName() const;  // of the card that it gives, whose picture it shows

@@ -12,8 +12,8 @@ public:
     const PuzzleBattleTargetUserParam& currentTarget() const { return currentTarget_; }
     void set_currentTarget(PuzzleBattleTargetUserParam target) { currentTarget_ = std::move(target); }
 
-    // On whom revenge can be taken instead; none before it was fetched. The first one leads back to the first
-    // target.
+    // Players on whom revenge can be taken instead; none before the list was fetched. The current target
+    // comes first, so that the player can go back to it.
     const GetRevengeUserListResponseParam& revengeListParam() const { return revengeListParam_; }
     void set_revengeListParam(GetRevengeUserListResponseParam list);
 

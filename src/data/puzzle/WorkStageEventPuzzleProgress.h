@@ -21,19 +21,19 @@ public:
     using StolenHistory = Callback<GetPieceStolenHistoryResponseParam, bool, std::int64_t>;
 
     // --- what the server tells ---
-    // Asks it anew. The answer is empty when there is none.
+    // Asks the server anew. When it does not answer, the callback gets an empty record.
     void UpdatePuzzleProgress(const std::string& eventID, Callback<GetUserPuzzleResponseParam> callback);
-    // Asks only until there has been an answer.
+    // The same, but only while there has been no answer yet.
     Task<void> UpdatePuzzleProgressAsync(std::string eventID = {});
     bool isInitPuzzle() const { return isInitPuzzle_; }  // there has been an answer
 
-    // Keeps a record of its own with the same counts. An empty one changes nothing.
+    // Keeps a new record with the same counts. An empty record changes nothing.
     void SetProgress(const std::string& puzzleID, const PuzzleProgressParam& progress);
     void SetProgress(const PuzzleProgressParam& progress);
 
     // --- each sheet; the records themselves, or new ones when there are none ---
     PuzzleProgressParam GetPuzzleProgressParam(const std::string& puzzleID) const;
-    // Before the last change.
+    // The sheet's progress before the last change.
     PuzzleProgressParam GetPrePuzzleProgressParam(const std::string& puzzleID) const;
 
     // --- the sheet on which the player is; an empty row while that is unknown, and no record ---
@@ -43,7 +43,7 @@ public:
                                            const std::string& eventID = {}) const;
 
     // --- who has stolen from the player ---
-    // The answer comes with whether it is the first one, and with the time of the one before, in UTC ticks.
+    // The callback also gets whether this is the first answer, and the time of the one before, in UTC ticks.
     void UpdateStolenHistory(StolenHistory onSuccess, Callback<> onError = {});
     bool IsFirstGetStolen() const { return lastUpdateStloenHistoryTics_ == NEVER; }
 

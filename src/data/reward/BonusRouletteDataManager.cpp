@@ -25,7 +25,7 @@ BonusRouletteParamData BonusRouletteRootParamData::GetRouletteParam(TYPE type, c
     return piece == paramList_.end() ? BonusRouletteParamData(nullptr) : *piece;
 }
 
-// Pieces belong to the last roulette above them.
+// The rows of a roulette's pieces follow its own row.
 void BonusRouletteDataManager::CreateDic(std::int32_t, const JsonValue& json) {
     Dictionary<std::string, BonusRouletteRootParamData> roulettes;
     std::string current;

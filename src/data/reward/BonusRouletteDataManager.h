@@ -46,7 +46,7 @@ public:
 
     JSON_FIELD(bool, canRespin)
     JSON_FIELD(std::int64_t, requiredGemForRespin)
-    JSON_FIELD(std::int32_t, respinMultiplier)  // of all multipliers
+    JSON_FIELD(std::int32_t, respinMultiplier)  // by which each multiplier is multiplied
 };
 
 // One roulette with its pieces, in the order of the table.
@@ -61,7 +61,7 @@ public:
 
     const std::vector<BonusRouletteParamData>& paramList() const { return paramList_; }
     std::vector<BonusRouletteParamData> GetRouletteParam(TYPE type) const;
-    // None when there is none.
+    // None when the roulette has no such piece.
     BonusRouletteParamData GetRouletteParam(TYPE type, const std::string& id) const;
     void AddParam(BonusRouletteParamData piece) { paramList_.push_back(std::move(piece)); }
 
@@ -89,7 +89,7 @@ public:
     JSON_FIELD(BonusRouletteValueParam, baseReward, "REWARD")
     JSON_FIELD(BonusRouletteValueParam, scale, "SCALE")
 
-    // With what the VIP rank adds.
+    // The chips that were won, with what the VIP rank adds.
     std::int64_t GetTotalReward(const VIPRankParamData& vip) const;
 };
 
@@ -111,7 +111,7 @@ public:
 
 class BonusRouletteDataManager : public ParamDataManagerBase<BonusRouletteDataManager> {
 public:
-    // An empty one for an unknown id.
+    // An empty record for an unknown id.
     static BonusRouletteRootParamData GetBonusRouletteParam(const std::string& rouletteID) {
         return GetRow(&BonusRouletteDataManager::dic_, rouletteID);
     }

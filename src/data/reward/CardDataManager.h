@@ -22,7 +22,7 @@ public:
     // Whether the book has a place for it: cards of the normal map always, others once the player has them.
     static bool IsVisible(const CardDataParam& card);
 
-    // Downloaded or built in, as the card says. Empty without the table.
+    // The atlas is downloaded or built in, as the card says. Empty without the table.
     static std::string GetCardAtlasPath(const std::string& cardID);
 
 private:

@@ -44,7 +44,7 @@ public:
     CardObtainParam obtainParam() const;
 
     std::string GetCardAtlasPath() const;
-    std::string rarityStr() const;  // six stars, as many of them filled
+    std::string rarityStr() const;  // six stars, of which `rarity` are filled
     // Name, rarity and tribe with their titles, a line each.
     std::string GetCardDetailMsgOneLabel(SysColor::TYPE nameCol, SysColor::TYPE rarityCol) const;
 };

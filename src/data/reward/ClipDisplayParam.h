@@ -17,7 +17,7 @@ public:
     bool IsNull() const { return isEmpty(); }  // of a key that a table lacks
 
 private:
-    // Nothing is shown at no size at all.
+    // A missing scale reads as 0, at which nothing would be seen: it counts as 1.
     float Scale(const JsonKey& key) const {
         const auto scale = Get<float>(key);
         return scale == 0 ? 1 : scale;

@@ -11,7 +11,7 @@ public:
     static ExchangePrizeDataParam GetParam(const std::string& prizeID) {
         return GetRow(&ExchangePrizeDataManager::paramDic_, prizeID);
     }
-    // By `sortID`.
+    // In the order of `sortID`.
     static std::vector<ExchangePrizeDataParam> GetPrizeList(const std::string& eventID) {
         return GetRow(&ExchangePrizeDataManager::paramListDic_, eventID);
     }

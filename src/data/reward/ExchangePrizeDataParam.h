@@ -11,14 +11,14 @@ class ExchangePrizeDataParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    static constexpr std::int64_t limit = 1;  // of how often the player gets it
+    static constexpr std::int64_t limit = 1;  // how often the player can get one prize
 
     JSON_FIELD(std::string, prizeID)
     JSON_FIELD(std::string, eventID)
     JSON_FIELD(std::string, nextPrizeID)
     JSON_FIELD(std::int32_t, sortID)       // among those of its event, from 1
     JSON_FIELD(std::int64_t, requiredNum)  // of the event's item
-    JSON_FIELD(std::string, itemID)        // of a card: the card
+    JSON_FIELD(std::string, itemID)        // for a card: the card's id
     JSON_ENUM(ItemCategory::ID, category, ItemCategory::ID::NULL_)
     JSON_FIELD(std::int64_t, num)
 

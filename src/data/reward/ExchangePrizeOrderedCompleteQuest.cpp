@@ -12,7 +12,7 @@ ExchangePrizeOrderedCompleteQuest::ExchangePrizeOrderedCompleteQuest(
     UpdateQuestProgress(BY_HOLDINGS);
 }
 
-// One that is missing does not hide those behind it.
+// Counts every prize that is reached, also behind one that is not.
 void ExchangePrizeOrderedCompleteQuest::UpdateQuestProgress(std::int64_t itemCount) {
     const auto received = std::ranges::count_if(prizes_, [](const auto& prize) {
         const auto record = Work::exchangePrize()->GetUserExchangePrizeParam(prize.prizeID());

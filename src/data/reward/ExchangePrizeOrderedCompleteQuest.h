@@ -14,7 +14,7 @@ public:
 
     explicit ExchangePrizeOrderedCompleteQuest(std::vector<ExchangePrizeDataParam> prizes);
 
-    void UpdateQuestProgress(std::int64_t itemCount);  // or BY_HOLDINGS
+    void UpdateQuestProgress(std::int64_t itemCount);  // BY_HOLDINGS: the items that the player holds
 
     bool IsCompleted() const { return curPrizeIdx_ >= prizes_.size(); }
 

@@ -46,12 +46,12 @@ public:
     JSON_FIELD(std::int64_t, vip)
 };
 
-// For coming back day after day.
+// The bonus for logging in day after day.
 class ConsecutiveLoginBonusParam : public LoginBonusDataParam {
 public:
     using LoginBonusDataParam::LoginBonusDataParam;
 
-    JSON_FIELD(std::int32_t, bonusIndex)  // today, counted from 0
+    JSON_FIELD(std::int32_t, bonusIndex)  // today's place in the list, from 0
     JSON_LIST(ConsecutiveLoginBonusDailyParam, bonusList)
 };
 

@@ -37,7 +37,7 @@ public:
     JSON_FIELD(std::int32_t, userLimit)  // how often the player can still buy it
     JSON_FIELD(std::int32_t, obtainCount, "obtained")
 
-    CardDataParam card() const;  // empty for what is none
+    CardDataParam card() const;  // empty unless the product is a card
     StageEventParam eventParam() const;
     bool IsObtained() const { return obtainCount() > 0; }
     bool IsInValidTerm() const;

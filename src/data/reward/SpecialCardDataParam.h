@@ -19,7 +19,7 @@ public:
     JSON_FIELD(std::string, eventID)
     JSON_FIELD(std::string, cardID)  // of the card of the collection that it is
     JSON_ENUM(SpecialCardObtainType::ID, obtainType, SpecialCardObtainType::ID::NULL_)
-    JSON_FIELD(std::int32_t, num)  // in percent
+    JSON_FIELD(std::int32_t, num)  // how much it strengthens, in percent
 
     const std::string& GetKey() const { return specialCardID(); }
     bool IsOwned() const;

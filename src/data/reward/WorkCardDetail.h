@@ -39,7 +39,7 @@ public:
     GetCardInfoResponseParam GetCardInfo(const std::string& cardID) const;
     void AddCardInfo(const GetCardInfoResponseParam& info);  // the first one of a card stays
 
-    // Asks if it has to, behind the waiting overlay. Empty when the server does not say.
+    // Asks the server unless the card is known, behind the waiting overlay. Empty when it does not answer.
     Task<GetCardInfoResponseParam> GetCardInfoFromServerAsync(std::string cardID);
 
     void Init() override { detailDic_.clear(); }

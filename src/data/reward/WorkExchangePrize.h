@@ -23,7 +23,7 @@ public:
 
     bool IsNull() const { return prizeID().empty(); }
     ExchangePrizeDataParam prizeData() const;
-    bool CanExchange() const;  // while the player has not had it
+    bool CanExchange() const;  // while the player has not had the prize
     void IncrExchangeCount();
 };
 
@@ -32,7 +32,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(std::int32_t, exchangeCount)      // prizes of the running event that the player has had so far
-    JSON_LIST(std::string, receivedPrizeIDList)  // those that are new
+    JSON_LIST(std::string, receivedPrizeIDList)  // the prizes that are new
 };
 
 using ApiUpdateExchangePrizeRequest =
@@ -42,7 +42,7 @@ class WorkExchangePrize : public WorkBase {
 public:
     // Asks the server once in a run.
     Task<void> InitUserExchangePrizeIfNeededAsync();
-    // Asks it again. The callback hears whether there are new gifts; outside events it runs at once.
+    // Asks the server again. The callback hears whether there are new gifts; outside events it runs at once.
     void UpdateExchangePrize(std::function<void(bool)> callback);
 
     void SetUserExchangePrize(const UpdateExchangePrizeResponseParam& answer);
@@ -53,7 +53,7 @@ public:
     // None for an unknown id.
     UserExchangePrizeParam GetUserExchangePrizeParam(const std::string& prizeID) const;
     std::vector<UserExchangePrizeParam> GetAllUserExchangePrizeParams() const;
-    // Whether the player has had so many.
+    // Whether the player has had that many prizes.
     bool IsCompletePrizeIDLight(std::int32_t prizeCount) const {
         return std::ssize(serverCompleteExchangePrizeList_) >= prizeCount;
     }

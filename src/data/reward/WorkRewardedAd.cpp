@@ -20,7 +20,7 @@ std::int64_t SecondsUntil(std::int64_t unixTime) {
 
 }  // namespace
 
-// ---- One place
+// ---- One place that offers ads
 
 WorkRewardedAdItem::WorkRewardedAdItem() {
     WatchEachFrame(*this, [this] {
@@ -89,7 +89,7 @@ void WorkRewardedAdItem::JudgeAdState() {
                                                      : AdState::Ready;
 }
 
-// A machine that has slept tells nobody; only its clock has moved on.
+// The game is not told when the device sleeps: only a leap of the clock between two frames shows it.
 void WorkRewardedAdItem::MakeUpForSleep(double passed) {
     constexpr std::int64_t TOO_LONG = 5;  // seconds between two frames
     const std::int64_t now = TimeUtil::unixTime(), before = std::exchange(lastFrameTime_, now);
@@ -99,7 +99,7 @@ void WorkRewardedAdItem::MakeUpForSleep(double passed) {
     nextCountResetTimer_.Start(NextCountResetTime - slept);
 }
 
-// The countdowns stand still while the player is away.
+// The countdowns stand still while the game has no focus, and catch up when it returns.
 void WorkRewardedAdItem::OnFocusChanged(bool hasFocus) {
     const AdState state = AdStateReactiveProperty;
     const bool isCounting = state == AdState::CoolDown || state == AdState::ReachedLimit;

@@ -1,5 +1,5 @@
 // When an ad can be watched for a reward, for each place that offers one. The server decides; the client
-// counts down until its next word:
+// counts down between its answers:
 //
 //     Work::rewardedAdStatus()->GetRewardedAdItem(AdsPlacementIds::RewardedAd001)->AdStateReactiveProperty
 #pragma once
@@ -18,7 +18,7 @@ ENUM(AdsPlacementIds, None,
      RewardedAd002)  // beside the reels
 
 ENUM(AdState, Ready, CoolDown, ReachedLimit,
-     WatchingAd,   // also after one that was broken off, until the server has said more
+     WatchingAd,   // also after an ad that was broken off, until the server's next answer
      AdDidFinish,  // and the server is asked for the reward
      NotInitialized)
 
@@ -58,17 +58,17 @@ public:
     }
 };
 
-// One place. Its times are whole seconds that are left; 0 and less mean that there is nothing to wait for.
+// One place that offers ads. Its times are the seconds that are left; 0 and less mean that there is no wait.
 class WorkRewardedAdItem : public Object {
 public:
     WorkRewardedAdItem();
 
-    static constexpr std::int64_t CooldownTime = 1200;  // until the server has said how long it really is
+    static constexpr std::int64_t CooldownTime = 1200;  // seconds, until the server's answer replaces it
 
     void SetRewardedAdInfo(const RewardedAdParam& info);
     void AdDidFinish();
     void AdNotFinished() { AdStateReactiveProperty = AdState::WatchingAd; }
-    void Reset();  // a new period
+    void Reset();  // to be called when a new period begins
 
     std::int32_t MaxCount = 0;
     Reactive<std::int32_t> RemainCount{0};
@@ -77,7 +77,7 @@ public:
     Reactive<AdState> AdStateReactiveProperty{AdState::CoolDown};
 
 private:
-    // Takes a second off a time for each second of game time that passes: none under a window that holds it.
+    // Takes a second off `time` for each second of game time, which stands still under some windows.
     struct CountDownTimer {
         Reactive<std::int64_t>& time;
         std::int64_t left = 0;
@@ -94,7 +94,7 @@ private:
     CountDownTimer newAvailableTimer_{NewAvailableTime};
     CountDownTimer nextCountResetTimer_{NextCountResetTime};
     std::int64_t lastFrameTime_ = 0;   // Unix milliseconds
-    std::int64_t AppNonFocusTime = 0;  // Unix milliseconds; 0 while nothing is to be made up for
+    std::int64_t AppNonFocusTime = 0;  // Unix milliseconds, of the lost focus; 0 without a countdown
 };
 
 class WorkRewardedAd : public WorkBase {

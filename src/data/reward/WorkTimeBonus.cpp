@@ -11,7 +11,7 @@ UserTimeBonusParam::UserTimeBonusParam(const std::string& id, std::int64_t nextB
 
 UserTimeBonusParam WorkTimeBonus::Get(const std::string& timeBonusID) {
     UserTimeBonusParam bonus = params_.try_emplace(timeBonusID, timeBonusID, 0).first->second;
-    // The device's clock has been set back: the wait begins anew, or it would last for as much longer.
+    // When the device's clock was set back, the wait begins anew: otherwise it would last longer by as much.
     if (bonus.GetElapsed100NanoTicks() < 0) bonus.set_clientReferenceUtc100NanoTicks(TimeUtil::utcTicks());
     return bonus;
 }

@@ -1,5 +1,5 @@
 // The bonuses that come back after a while, by id. The server decides when; from its answer on the device
-// only measures how much time has passed, so that its clock may be wrong:
+// only measures how much time has passed, so that the device's clock may be wrong:
 //
 //     const bool canSpin = Work::timeBonus()->Get("LOGIN_RLT_DAILY").IsAvailableNow();
 #pragma once
@@ -51,12 +51,12 @@ class WorkTimeBonus : public WorkBase {
 public:
     static constexpr std::int64_t KEEP_SERVER_TIME = -1;
 
-    // One that the server has not named is there at once.
+    // A bonus that the server has not named is available at once.
     UserTimeBonusParam Get(const std::string& timeBonusID);
 
-    // In place of what was known under its id. The server's time comes with the answer, in Unix milliseconds.
+    // Replaces the record with that id. The server's time comes with the answer, in Unix milliseconds.
     void Set(UserTimeBonusParam param, std::int64_t serverReferenceMiriTime = KEEP_SERVER_TIME);
-    void SetTimeBonusList(const GetUserTimeBonusListResponse& answer);  // in place of all
+    void SetTimeBonusList(const GetUserTimeBonusListResponse& answer);  // replaces all records
     void Clear() { params_.clear(); }
 
     // Asks the server anew. The callback runs in any case.

@@ -11,7 +11,7 @@ public:
     void Add(std::int64_t chips) { unreflected_ = SaturatedSum(unreflected_, chips); }
     std::int64_t sum() const { return SaturatedSum(unreflected_, reflecting_); }
 
-    // All but the rest.
+    // Counts all chips but `rest` as reported.
     void TransReflecting(std::int64_t rest = 0) {
         unreflected_ -= rest;
         Move(unreflected_, reflecting_);
@@ -39,13 +39,13 @@ public:
     std::int64_t bet() const { return bet_.sum(); }
     std::int64_t win() const { return win_.sum(); }
     std::int64_t difference() const { return win() - bet(); }
-    std::int64_t lastBet() const { return lastBet_; }  // 0 of a spin that was free
+    std::int64_t lastBet() const { return lastBet_; }  // 0 after a free spin
 
     // A play update goes out. It does not tell of a spin under way, whose bet is still to be settled.
     void TransReflecting(std::int64_t betUnderWay = 0) {
         bet_.TransReflecting(betUnderWay), win_.TransReflecting();
     }
-    void TransReflected() { bet_.TransReflected(), win_.TransReflected(); }  // its answer has come
+    void TransReflected() { bet_.TransReflected(), win_.TransReflected(); }  // the update's answer has come
     void ResetReflected() { bet_.ResetReflected(), win_.ResetReflected(); }
 
 private:

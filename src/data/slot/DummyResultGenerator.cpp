@@ -8,7 +8,7 @@
 namespace Kd521 {
 namespace {
 
-// Symbols of these machines.
+// Symbol ids of the two machines below.
 constexpr std::int32_t DUMMY = 11, ExpandWildID = 18;
 constexpr std::size_t FIRST_WILD_CELL = 2;
 

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-// The wilds of the result hide, and a first one stands on the centre reel.
+// False symbols hide the wilds of the result, and a first wild stands on the centre reel.
 class DummyResultGeneratorROrevirIze01 {
 public:
     DummyResultGeneratorROrevirIze01(const SlotMachineParam& machine, const SlotGrid& grid,
@@ -32,7 +32,7 @@ public:
     std::int32_t reachStartReelNum() const { return reachStartReelNum_; }  // of the false grid
     std::int32_t reachEndReelNum() const { return reachEndReelNum_; }
 
-    // For each column as many as it takes to cover its lowest wild.
+    // For each column, how many false symbols it takes to cover its lowest wild.
     static std::vector<std::int32_t> GetNeedDummyNumList(const CellList& wildCells, std::int32_t column);
     static CellList GetDummySymbolListForWild(const std::vector<std::int32_t>& needs, std::int32_t column,
                                               std::int32_t row);

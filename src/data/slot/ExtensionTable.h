@@ -14,7 +14,7 @@ public:
         return IsInside(extensionCount) ? rows_[static_cast<std::size_t>(extensionCount)] : rows_.back();
     }
 
-    // A later row of one count takes the place of an earlier one.
+    // Of several rows with the same count the last one counts.
     void Add(const JsonList<Row>& rows) {
         for (const Row row : rows) {
             if (IsInside(row.extensionCount())) rows_[static_cast<std::size_t>(row.extensionCount())] = row;

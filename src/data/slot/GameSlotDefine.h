@@ -1,4 +1,4 @@
-// The words in which a slot play is told.
+// The modes and states of a slot play.
 #pragma once
 
 #include <cstdint>

@@ -27,12 +27,12 @@ class ISlotHandler : public SceneObjectBase {
 public:
     static constexpr std::int32_t PLAY_UPDATE_INTERVAL = 5;  // spins after which the server is told of them
 
-    // --- what it is doing ---
+    // --- what the machine is doing ---
     virtual SlotMachineState::ID machineState() const = 0;
     virtual FreeSpinState::ID freeSpinState() const = 0;
     virtual bool IsAutoSpin() const = 0;
     virtual std::int32_t leftFreeSpinCount() const = 0;
-    virtual std::int32_t leftFreeSpinCountInSpining() const = 0;  // the one under way included
+    virtual std::int32_t leftFreeSpinCountInSpining() const = 0;  // the spin under way included
     virtual std::int64_t GetCurrentBet() const = 0;               // chips that the next spin costs
     virtual std::int64_t GetCurPayout() const = 0;                // chips that the current one wins
     virtual SlotMissionEndState::ID GetMissionEndState() const = 0;
@@ -45,7 +45,7 @@ public:
                freeSpinState() == FreeSpinState::ID::FREE;
     }
 
-    // --- its parts; the first three can be none ---
+    // --- the machine's parts; the first three can be none ---
     virtual Ref<SpinResultHandler> spinResultHandler() = 0;
     virtual Ref<BossBattleHandler> bossBattleHandler() = 0;
     virtual SlotSound* sound() = 0;
@@ -88,7 +88,7 @@ public:
                                              const std::string& stackTrace) = 0;
     virtual void SetErrorMachineState() = 0;
 
-    // --- missions, bosses and tools for developers: a machine on a stand knows none of them ---
+    // --- missions, bosses and tools for developers, which the machines of ReelStand do without ---
     virtual bool IsAutoPlayMode() const { return false; }  // the next spin starts by itself
     // The player has bought more spins for a mission that had failed.
     virtual void ResurrectFromMissionFailed() {}

@@ -6,7 +6,7 @@ namespace Kd521 {
 
 namespace {
 
-// The field of the manager that lives, or an empty one.
+// A field of the manager, or an empty one while there is no manager.
 template <class T>
 const T& FieldOrEmpty(T SlotMachineDataManager::* field) {
     static const T EMPTY;

@@ -16,7 +16,7 @@ public:
     }
     static const Machines& GetAllSlotMachineParam();  // in the order of the table
 
-    // Machines outside missions.
+    // Machines that can be played outside missions.
     static const SlotIDs& GetAllEnableNormalFreePlaySlotIDs();
     static const SlotIDs& GetAllEnableVipFreePlaySlotIDs();
     static SlotIDs GetAllEnableFreePlaySlotIDs();  // the normal ones first

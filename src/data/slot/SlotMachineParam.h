@@ -109,7 +109,7 @@ public:
     JSON_FIELD(std::int32_t, num)       // how many symbols it counts for in a run
     JSON_FIELD(std::int32_t, vertical)  // cells that it covers; below 1 means 1
     JSON_FIELD(std::int32_t, horizontal)
-    JSON_FIELD(bool, fix)  // a wide one starts at the first column, a tall one at the first row
+    JSON_FIELD(bool, fix)  // a wide symbol starts at the first column, a tall one at the first row
     JSON_FIELD(std::string, sprite)
     JSON_FIELD(std::int32_t, multiplier)
 };

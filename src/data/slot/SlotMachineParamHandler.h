@@ -29,7 +29,7 @@ public:
     explicit SlotMachineParamHandler(SlotMachineParam machine, std::string machineRateID = {});
 
     void ChangeReel(std::string reelName);
-    // Under which the machine keeps the weights of its symbols; drawn when it is first needed.
+    // The id under which the machine keeps its symbols' weights; drawn at random when it is first needed.
     const std::string& machineRateID();
     void set_machineRateID(std::string id);
 
@@ -62,7 +62,7 @@ public:
     std::string GetSymbolSpriteName(const std::string& define) const;
     static std::int32_t GetPayoutMultiplier(std::int32_t count, const SlotSymbolDefineParam& symbol);
 
-    // --- the tables behind them; of several symbols with one id or picture the first counts ---
+    // --- the symbols by id and by picture; of several with the same the first counts ---
     const Dictionary<std::int32_t, SlotSymbolExtendParam>& extendSymbolDic();
     const Dictionary<std::string, std::int32_t>& symbolIDs();  // by picture
     const SymbolIDs& freeSpinSymbolIDs();
@@ -100,7 +100,7 @@ private:
     SlotMachineParam param_;
     std::string machineRateID_;
     std::string reelName_;
-    std::optional<ReelCreater> creater_;  // for these reels
+    std::optional<ReelCreater> creater_;  // for the reels of `reelName_`
     Dictionary<std::int32_t, SlotSymbolExtendParam> extendSymbolDic_;
     Dictionary<std::string, std::int32_t> symbolIDs_;
     std::optional<SymbolIDs> freeSpinSymbolIDs_;

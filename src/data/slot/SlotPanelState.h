@@ -1,4 +1,4 @@
-// What the reels of a machine are doing. They go through it from START down, and back to STOP.
+// What the reels of a machine are doing. They go through these states from START down, and back to STOP.
 #pragma once
 
 #include "core/EnumUtil.h"
@@ -13,10 +13,10 @@ public:
                 STARTING,         // one reel starts after another
                 SPIN,             // they get faster
                 SPINING,          // they run, until there is a grid to stop on
-                DECELERATION,     // there is one
+                DECELERATION,     // there is a grid to stop on
                 STOPPING,         // one reel stops after another
                 SYMBOL_CHANGE,    // all rest, but the grid is to be revealed
-                SYMBOL_CHANGING)  // it is
+                SYMBOL_CHANGING)  // the grid is being revealed
 };
 
 }  // namespace Kd521

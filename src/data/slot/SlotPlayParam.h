@@ -58,7 +58,7 @@ public:
     JSON_FIELD(SlotResultParam, results)
     JSON_FIELD(CurrentBossStatusResponseParam, bossStatus)
     JSON_FIELD(std::int32_t, autoSummon)  // 1: bosses are summoned by themselves
-    // One that stood for somebody of whom the player has not chosen a piece yet.
+    // A defeated boss that stood for another player, of whose pieces the player has not chosen one yet.
     JSON_FIELD(CurrentBossStatusResponseParam, fallenRival)
     JSON_FIELD(UserBalanceParam, balance)
     JSON_FIELD(DailyGroupRankingResponse, groupRankingResponse)

@@ -24,7 +24,7 @@ void SlotResults::SetSlotStartResponseParam(const SlotStartResponseParam& respon
     const SlotResultParam results = response.results();
     bossStatusList_.Clear();
     if (boss) bossStatusList_.Add(boss);
-    // A boss without results for its coming has come already; old ones must not bring another.
+    // A boss without spins for its coming is there already: old spins must not bring another boss.
     if (boss && !ResultsOf(results, COME_BOSS)) ClearComeBossSpinResults();
 
     SetDefaultSpinResults(ResultsOf(results, DEFAULT));

@@ -24,7 +24,7 @@ public:
     // --- what answers bring ---
     void SetSlotStartResponseParam(const SlotStartResponseParam& response);
     void SetPlayUpdateResponse(const PlayUpdateResponse& response);
-    // In place of a queue; a missing or empty record leaves it.
+    // These replace a queue; a missing or empty record leaves it as it is.
     void SetDefaultSpinResults(const SlotSpinResultParamList& results) {
         Replace(defaultSpinResultList_, results);
     }
@@ -47,7 +47,7 @@ public:
     const Queue& freeSpinResultList() const { return freeSpinResultList_; }
     const Queue& comeBossSpinResultList() const { return comeBossSpinResultList_; }
 
-    // Of the reels that turn now.
+    // The next spin of the reels that turn now.
     SlotSpinResultParam GetCurSpinResultParamFromWork() const;
     // Free spins or normal ones only.
     SlotSpinResultParam GetCurSpinResultParam(FreeSpinState::ID freeSpinState) const;
@@ -63,7 +63,7 @@ public:
     InheritSlotPlayParams inheritSlotPlayParams() const;  // none when no play was interrupted
 
     // --- bonus games ---
-    // The lowest win, and a report, when the server has sent none.
+    // When the server has sent no outcome: the lowest win, and the lack is reported.
     PickCardsResultParam curBonusResult() const;
     void ConsumeBonusResultList();
 
@@ -76,7 +76,7 @@ public:
     bool IsBossStatusEmpty() const { return bossStatusList_.empty(); }
     bool HasBossStatus() const { return !IsBossStatusEmpty(); }
     bool IsBossBattleResume() const { return HasBossStatus() && IsComeBossSpinResultsEmpty(); }
-    CurrentBossStatusResponseParam fallenRival() const;  // from an earlier play, if any
+    CurrentBossStatusResponseParam fallenRival() const;  // from an earlier play, with a piece still to choose
     std::string curBossTargetFacebookID() const;
     std::string curBossTargetUserName() const;
 

@@ -10,7 +10,7 @@ namespace Kd521 {
 
 class SlotUtil {
 public:
-    // Where the player came from.
+    // The lobby that the player came from.
     static Rododivi_Name_Type::ID GetReturnLobbySceneID() {
         const auto type = Work::lobby() ? Work::lobby()->CurrentLobbyType() : LobbyType::MainLobby;
         if (type == LobbyType::EventLobby) return Rododivi_Name_Type::ID::LOBBY_EVENT;
@@ -18,7 +18,7 @@ public:
         return Rododivi_Name_Type::ID::LOBBY;
     }
 
-    // Whether the player has been shown around a machine.
+    // The flag of players who have been shown around this machine.
     static UserFlagID::ID GetSlotFirstPlayFlag(const std::string& slotID) {
         return UserFlagID::NAME_TO_ID("USER_FLAG_TUT_FIRST_PLAY_" + slotID);
     }

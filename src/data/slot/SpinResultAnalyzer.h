@@ -13,7 +13,7 @@ public:
 
     explicit SpinResultAnalyzer(SlotMachineParam machine);
 
-    // From another reel set on.
+    // To be called when another reel set begins to turn.
     void SetPayLineData(PayLineList payLineList, std::int32_t column, std::int32_t row);
 
     // --- pay lines: their indexes, the highest multiplier first ---

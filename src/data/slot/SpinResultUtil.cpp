@@ -9,7 +9,7 @@
 namespace Kd521 {
 namespace {
 
-// Of the machine that was asked about last: there is one on the screen at a time.
+// Keeps the symbols of the last machine only: there is one on the screen at a time.
 const MachineSymbols& SymbolsOf(const SlotMachineParam& machine) {
     static SlotMachineParam last(nullptr);
     static MachineSymbols symbols{SlotMachineParam()};
@@ -26,7 +26,7 @@ std::int32_t NormalColumns(const SlotMachineParam& machine) {
     return reel && reel.schema() ? reel.schema().column() : 0;
 }
 
-// Of all attack symbols together.
+// The damage of all attack symbols together.
 std::int32_t CountAttack(const SymbolsByCell& symbols, bool isFreeSpin, std::int64_t percent) {
     std::int64_t items = 0;
     for (const auto& [cell, symbol] : symbols) {

@@ -1,5 +1,5 @@
-// The same look at a grid without an analyzer at hand: always with the machine's normal reels, and with the
-// threshold of three that most machines have. Also where a cell stands.
+// What SpinResultAnalyzer finds in a grid, without an analyzer at hand: always with the machine's normal
+// reels, and with the threshold of three that most machines have. Also where a cell stands.
 #pragma once
 
 #include "data/slot/GridRules.h"
@@ -45,7 +45,7 @@ public:
                                                      const std::vector<std::string>& symbolList) {
         return GetCollectedSymbolDic(machine, grid, symbolList);
     }
-    // The damage that they do, without and with the player's cards.
+    // The damage that the attack symbols do, without and with the player's cards.
     static std::int32_t GetCollectedAttackSymbolNum(const SlotMachineParam& machine, const SlotGrid& grid,
                                                     const std::vector<std::string>& symbolList,
                                                     bool isFreeSpin);

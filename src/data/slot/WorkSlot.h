@@ -57,9 +57,9 @@ public:
     void RequestPlayUpdate(bool doAddSpinResult, std::function<void()> callback);
 
     // --- leaving ---
-    void ChangeToLobbyScene();  // without a word to the server
+    void ChangeToLobbyScene();  // without telling the server
     void ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState);
-    // Ends the play in whatever state it is, and goes there.
+    // Ends the play in whatever state it is, and goes to that scene.
     void ToOtherSceneEndPocessing(Rododivi_Name_Type::ID sceneID);
 
     // --- automatic summoning of bosses ---
@@ -90,7 +90,7 @@ public:
     Task<void> InitDefaultSymbolAtlasAsync(Ref<SceneObject> slotObject, SlotBasicParam basic);
     Task<void> InitSymbolChangeFormAsync(Ref<SceneObject> slotObject, SlotBasicParam basic);
 
-    // A play has ended.
+    // To be called when a play has ended.
     void ResetParam();
 
 private:

@@ -30,7 +30,7 @@ void WorkSlotStageInfo::StartMissionPlayMode(const SlotStageParam& slotStagePara
     curMissionID_ = n;
     if (slotStageParam && slotStageParam.stageID() != stageParam_.stageID()) SetNextStageDic();
     SetSlotStageParam(slotStageParam);
-    machine_ = nullptr;  // whoever has asked in the lobby got another one, or none
+    machine_ = nullptr;  // what was looked up in the lobby is another machine, or none
     txtMission_ = missionText;
     missionIconSpriteName_ = missionIconName;
     isReturnBonusGame = false;

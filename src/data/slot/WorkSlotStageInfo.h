@@ -54,7 +54,7 @@ public:
     bool isFreePlayMode() const { return curPlayMode_ == PLAY_MODE::FREE_PLAY; }
     std::string curSlotID() const;
 
-    // Looked up when it is first needed. None lets go of it.
+    // Looked up when it is first needed. Once it is set to none, it is looked up anew.
     const SlotMachineParam& machine();
     void set_machine(SlotMachineParam machine) { machine_ = std::move(machine); }
     std::string bonusGamePath();
@@ -63,7 +63,7 @@ public:
     const char* curReelName() const;
     bool IsInFreeSpinReel() const;
     bool IsInComeBossReel() const;  // a boss is on its way
-    bool IsInBossBattle() const;    // it is here
+    bool IsInBossBattle() const;    // the boss is here
     Ref<BossBattleHandler> bossBattleHandler() const;
 
     const std::shared_ptr<SlotResults>& slotResults() const { return slotResults_; }
@@ -72,17 +72,16 @@ public:
     // Made by the first machine.
     const std::shared_ptr<SlotSound>& sound() const { return sound_; }
     void set_sound(std::shared_ptr<SlotSound> sound) { sound_ = std::move(sound); }
-    const PuzzleProgressParam& serverPuzzleProgress() const {
-        return serverPuzzleProgress_;
-    }  // of the last play update
+    // As the last play update told it.
+    const PuzzleProgressParam& serverPuzzleProgress() const { return serverPuzzleProgress_; }
     void set_serverPuzzleProgress(PuzzleProgressParam progress) {
         serverPuzzleProgress_ = std::move(progress);
     }
 
     // --- what is carried across the bonus game ---
     std::function<void()> onBonusGameEnd;  // what the bonus game calls when it ends
-    bool isReturnBonusGame = false;        // the slot scene opens again after one
-    bool isBossWaiting = false;            // it was there when the bonus game began
+    bool isReturnBonusGame = false;        // the slot scene opens again after a bonus game
+    bool isBossWaiting = false;            // a boss was there when the bonus game began
     std::int64_t bonusWinChip = 0;
     // Under this name the wallet holds back what a bonus game will have won, when the server was told of its
     // spin before the game began.
@@ -103,7 +102,7 @@ public:
 
     const SlotStageParam& stageParam() const { return stageParam_; }
     void SetSlotStageParam(SlotStageParam slotStageParam);
-    // Forgets the missions of the stage: another one begins.
+    // Forgets the missions of the stage: another stage begins.
     void SetNextStageDic() { counts_.clear(); }
     std::int32_t curMissionID() const { return curMissionID_; }  // its place in the stage
     void SetCurMissionNum(std::int32_t n) { curMissionID_ = n; }
@@ -115,7 +114,7 @@ public:
     std::string rewardCard() const { return missionParam().rewardCard(); }
     JsonList<ItemPackageParam> itemPackageParam() const { return stageParam_.rewards(); }
 
-    // --- what it asks for ---
+    // --- what the mission asks for ---
     SlotMissionType::ID curMissionType() const;
     bool IsDestroyBossMission() const { return curMissionType() == SlotMissionType::ID::DESTROY_BOSS; }
     bool isFreeMaxBetMission() const { return isMissionPlayMode() && missionParam().isFree(); }
@@ -123,7 +122,7 @@ public:
     std::string GetCurMissionTargetSymbol() const;
     ItemSymbolDataParam GetCurMissionItemSymbol() const;  // empty when the target symbol is worth no item
     bool IsItemSymbolCollectMission() const { return !GetCurMissionItemSymbol().IsNull(); }
-    // That steers what counts; none in free play.
+    // The restriction that steers what counts; NULL_ in free play.
     SlotMissionRestrictType::ID curRestrictionType() const {
         return isMissionPlayMode() ? Count().restriction : SlotMissionRestrictType::ID::NULL_;
     }
@@ -177,7 +176,7 @@ public:
 
     using StageInfoCallback = std::function<void(GetStageInfoResponseParam)>;
 
-    // Behind the waiting overlay. The callback gets none when the server has no such stage.
+    // Asks behind the waiting overlay. The callback gets none when the server has no such stage.
     void GetStageInfoParamFromServer(const std::string& stageID, StageInfoCallback onApplyResponse,
                                      Callback<> onError = {});
     void OnGetStageInfo(const GameResponseParam& response, const std::string& stageID,
@@ -186,7 +185,7 @@ public:
     GetStageInfoResponseParam GetStageInfoParamFromCache(const std::string& stageID) const;
     static void SetSververStageProgress(const std::string& stageID,
                                         const GetStageInfoResponseParam& stageInfo);
-    // After a cleared mission; without any progress the stage is over.
+    // To be called after a cleared mission. An empty progress means that the stage is over.
     void SetUserMissionProgress(const TypedJsonDictionary<UserMissionProgressParam>& progress,
                                 const std::string& stageID);
     // Goes on where the player left this mission.

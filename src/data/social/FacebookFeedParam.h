@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-// Empty texts leave what is there.
+// Setting an empty text changes nothing.
 class FacebookFeedParam {
 public:
     void Init() { *this = {}; }
@@ -29,7 +29,7 @@ public:
     void set_picture(const std::string& address) { Set(picture_, address); }
     void set_mediaSource(const std::string& source) { Set(mediaSource_, source); }
 
-    // The dialog does not know them.
+    // The dialog knows no properties: they are only kept here.
     void AddProperty(const std::string& key, const std::vector<std::string>& values) {
         properties_.try_emplace(key, values);
     }

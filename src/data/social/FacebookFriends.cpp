@@ -6,7 +6,7 @@
 namespace Kd521 {
 namespace {
 
-// A setting of a build.
+// The address of the network's graph: a setting of a build.
 constexpr std::string_view GRAPH = "https://graph.example";
 
 }  // namespace

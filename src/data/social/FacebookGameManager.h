@@ -15,14 +15,14 @@ class FacebookGameManager {
 public:
     using Action = std::function<void()>;
 
-    // For guests. Without the network's library there is no start.
+    // For guests. The second action runs when the network's library does not start.
     static void Init(Action onInitShareIconDomain, Action onFailureInit);
-    // Asks for the address unless it is known. The action runs whatever comes of it: what is missing,
-    // `is...Complete` tells.
+    // Asks for the address unless it is known. The action runs in any case;
+    // `isShareIconDomainComplete` tells whether the address has come.
     static void InitShareIconDomain(Action onInitShareIconDomain);
 
     // --- posts for the player's friends to see: FacebookGameShares.cpp ---
-    // The action runs once, when the player is through with it, whatever came of it.
+    // The action runs once, when the player is done with the post, whether it was sent or not.
     static constexpr const char* FEED_DATA_KEY = "feedID";
     static constexpr const char* SHARE_IMAGE_DIR = "image/share/icon/";
     static constexpr const char* SHARE_IMAGE_BASE = "_shareImage_";
@@ -36,7 +36,7 @@ public:
         std::string linkTitle = {};
         std::string linkDescription = {};
         std::string picture = {};       // an address
-        std::string contributeID = {};  // of this very post
+        std::string contributeID = {};  // the id of this very post
         std::string link = {};
 
         static ShareData Create(const std::string& feedID);  // as its row of the table has it
@@ -74,7 +74,7 @@ public:
     static std::string AddURLParam(const std::string& link, const std::string& picture,
                                    const std::string& title, const std::string& description);
 
-    // --- what has arrived; nothing of it is ever taken back ---
+    // --- which parts of the set-up have arrived; none of them is ever taken back ---
     static bool isSetupComplete() {
         return isBusinessTokenComplete() && isCurrencyComplete() && isAppInfoComplete() &&
                !shareIconDomain().empty();
@@ -84,11 +84,11 @@ public:
     static bool isAppInfoComplete() { return setUp_.isAppInfoComplete; }
     static bool isShareIconDomainComplete() { return setUp_.isShareIconDomainComplete; }
 
-    // Of shared pictures, and of the master data; both end in a slash.
+    // The addresses of shared pictures and of the master data; both end in a slash.
     static const std::string& shareIconDomain() { return setUp_.shareIconDomain; }
     static const std::string& domainRoot() { return setUp_.domainRoot; }
-    // A server of files that has kept silent is left alone for a while: much is loaded one after another, and
-    // each file would be waited for anew. On a slow line, where others still arrive, it is not silent.
+    // A file server that has not answered is not asked for a while, as each of many files would be waited for
+    // anew. On a slow line, where other files still arrive, it does not count as silent.
     static bool isDomainSilent();
     static void OnDomainAnswer(const HttpAnswer& answer);
     // These two never leave the memory.

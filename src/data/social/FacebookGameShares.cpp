@@ -25,7 +25,7 @@ std::string Without(std::string text, std::string_view part) {
     return text;
 }
 
-// Names are put in after the numbers, and nothing in them can be filled in.
+// Without "$$", which marks the places to fill in: a name must not bring such places into a text.
 std::string PlayerName() {
     return Without(Work::player()->name(), "$$");
 }
@@ -111,7 +111,7 @@ void FacebookGameManager::Share(const std::string& feedID, const std::string& ti
     FacebookManager::FeedShare(link, title, description, picture, onShared, finish);
 }
 
-// ---- Its texts
+// ---- The texts of a post
 
 std::string FacebookGameManager::CommonReplaceLinkDescription(const std::string& feedID) {
     const FeedParamData row = FeedDataManager::GetFeedParam(feedID);

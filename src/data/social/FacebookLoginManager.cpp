@@ -31,7 +31,7 @@ std::string FacebookLoginManager::FailureText() {
 }
 
 void FacebookLoginManager::Login(Action onSuccess, Action onFailure) {
-    // What has failed then, if anything, is the question for the domain.
+    // After a complete login only the question for the domain can have failed.
     if (isLoginComplete_) return FacebookGameManager::InitShareIconDomain(std::move(onSuccess));
     LaunchLogs::loginLogParam().facebookAPI().loginTime().set_start(TimeUtil::utcTicks());
     const Actions actions{std::move(onSuccess), std::move(onFailure)};
@@ -81,7 +81,7 @@ void FacebookPermissionActivateManager::LogInWithPublishPermissions(std::vector<
         UIErrorWindow::CreateUI({
             .mode = UIErrorWindow::BTN_MODE::TWO,
             .title = text("MSG_ID_GAME_ERROR_FACEBOOK_CONNECT_TITLE"),
-            .text = FacebookLoginManager::FailureText(),  // the other text wants the code of a server's error
+            .text = FacebookLoginManager::FailureText(),  // the title's own text needs an error code
             .firstText = text("MSG_ID_GAME_ERROR_RETRY"),
             .firstAction = [=] { LogInWithPublishPermissions(permissions, onSuccess); },
             .secondText = FrequentlyUsedWords::FREQUENTLY_USED_WORKS(FrequentlyUsedWords::ID::CENCEL),

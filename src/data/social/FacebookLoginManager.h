@@ -13,11 +13,11 @@ class FacebookLoginManager {
 public:
     using Action = std::function<void()>;
 
-    // What the player is told when it has failed.
+    // What the player is told when the login has failed.
     static std::string FailureTitle();
     static std::string FailureText();
 
-    // One of the two runs, once. After the first success later calls succeed at once.
+    // One of the two actions runs, once. After the first success later calls succeed at once.
     static void Login(Action onSuccess, Action onFailure);
     static bool isLoginComplete() { return isLoginComplete_; }
 

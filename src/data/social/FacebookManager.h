@@ -32,14 +32,14 @@ public:
 
     // To be called at start-up. What was known before is forgotten.
     static void Use(SocialNetwork& sdk);
-    // The device behind it goes.
+    // To be called before the object given to `Use` is destroyed.
     static void Forget() { sdk_ = nullptr; }
 
     // --- the player ---
     static bool isInitialized() { return sdk_ && sdk_->isInitialized(); }
     static bool isLoggedIn() { return isInitialized() && sdk_->isLoggedIn(); }
     static bool HasPermission(const std::string& permission);
-    static std::string facebookID();  // these are empty for a player who has not logged in
+    static std::string facebookID();  // like the next ones, empty for a player who has not logged in
     static void SetFacebookID(std::string id);
     static std::string userID();
     static std::string userName() { return state().userName; }  // known after GetMyData
@@ -48,7 +48,7 @@ public:
     static std::optional<SocialNetwork::AccessToken> accessTokenObject();
     static bool isExpiredAccessToken();
 
-    // --- the game's own entry there ---
+    // --- the game's own entry in the network ---
     static std::string appID() { return sdk_ ? sdk_->appID() : ""; }
     static std::string appNamespace() { return state().appNamespace; }
     static std::string appLink() { return state().appLink; }
@@ -114,9 +114,9 @@ public:
     using OnFriends = std::function<void(FacebookAPIFriendsResponseParam)>;
     using IDs = std::vector<std::string>;
 
-    // One page of them, which is the first thousand. None for a player who is not logged in.
+    // The first page of friends, up to a thousand. None for a player who is not logged in.
     static void GetFriends(OnFriends callback, bool isAllowDelay);
-    // Only for players who are logged in: for others nothing happens, as with the next four.
+    // Nothing happens for a player who is not logged in; the same goes for AppRequest and GetAppRequests.
     static void GetInvitableFriends(OnFriends callback, std::int32_t width, std::int32_t height,
                                     std::int32_t limit, const std::string& after, const std::string& before,
                                     const IDs& excludeIDs);
@@ -136,7 +136,7 @@ public:
     static void DeleteAppRequest(const std::string& requestID);
 
     enum class PictureType { Normal, Large };
-    // Holds the game's key, so it belongs in no log. Empty for an id that is none; a size of 0 is left out.
+    // The URL holds the game's key: it belongs in no log. Empty for an invalid id; a size of 0 is left out.
     static std::string GetPictureURL(const std::string& facebookID, std::int32_t width = 0,
                                      std::int32_t height = 0, PictureType type = PictureType::Normal);
     static std::string DeserializePictureURLString(const std::string& text);
@@ -147,7 +147,7 @@ public:
     using OnShare = std::function<void(const std::optional<DialogAnswer>& answer)>;
     using Action = std::function<void()>;
 
-    // The second action runs in place of the first for a player who is not logged in.
+    // For a player who is not logged in `onCancel` runs in place of `callback`.
     static void FeedShare(const std::string& link, const std::string& name, const std::string& description,
                           const std::string& picture, OnShare callback, Action onCancel);
     static void FeedShare(const FacebookFeedParam& feed, OnShare callback, Action onCancel);

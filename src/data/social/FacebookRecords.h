@@ -17,7 +17,7 @@ class FacebookAPIUserParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
-    JSON_FIELD(std::string, facebookID, "id")  // of somebody who can be invited: by which that is done
+    JSON_FIELD(std::string, facebookID, "id")  // for a friend to invite: the invitation's token
     JSON_FIELD(std::string, name)
     JSON_FIELD(std::string, firstName, "first_name")
     JSON_FIELD(std::string, lastName, "last_name")
@@ -116,7 +116,7 @@ public:
     bool isCancelled() const { return Get<bool>("cancelled"); }
 };
 
-// The answer of the dialog. One that tells nothing counts as failed.
+// The answer of the dialog. Without a response it counts as failed.
 class FacebookAppRequestResponse : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
@@ -168,10 +168,10 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(std::string, feedID)
-    JSON_FIELD(std::string, contirubuteID)  // of this very post
+    JSON_FIELD(std::string, contirubuteID)  // the id of this very post
 };
 
-// Of one attempt. Reports have a place for it, which stays empty.
+// A report on one attempt to post. Nothing in the game writes it.
 class ShareLogParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
@@ -205,7 +205,7 @@ public:
     bool isCancelled() const { return error_code() == USER_CANCEL_ERROR_CODE; }
 };
 
-// One that tells nothing counts as failed.
+// The answer to a payment. Without a response it counts as failed.
 class FacebookPaymentResult : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;

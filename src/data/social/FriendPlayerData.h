@@ -10,7 +10,7 @@ class FriendSortType {
 public:
     MEMBER_ENUM(ID, PLAYER_LEVEL, TOTAL_CHIP, LAST_LOGIN, NAME, STAGE, EVENT_ITEM)
 
-    // The last one makes sense during an event only.
+    // The last type makes sense during an event only.
     static constexpr std::int32_t GetSortTypeCount(bool isInEvent) { return isInEvent ? 6 : 5; }
 };
 
@@ -26,7 +26,7 @@ public:
     void Init() override;
     void SetUserData(const UserDataParam& user);
 
-    CONNECTION connection() const { return connection_; }  // never set: the two marks of the base tell it
+    CONNECTION connection() const { return connection_; }  // always NONE; see isGameFriend
 
 private:
     CONNECTION connection_ = CONNECTION::NONE;

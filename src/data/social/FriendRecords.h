@@ -23,7 +23,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(UserDataParamList, friends)    // made in the game
-    JSON_FIELD(UserDataParamList, fbFriends)  // who were asked about
+    JSON_FIELD(UserDataParamList, fbFriends)  // those of the request's `fbIDs` who play
     JSON_FIELD(UserDataParam, user)           // the player
 };
 
@@ -46,13 +46,13 @@ public:
     JSON_LIST(FriendRequestUserParam, requestedUserList)
 };
 
-// What most changes between two players are answered with.
+// The answer to most changes of the relation between two players.
 class RelationResponseParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(bool, isSuccess)
-    JSON_FIELD(std::string, result)  // why not, such as "FRIEND_MAX"
+    JSON_FIELD(std::string, result)  // why it has failed, such as "FRIEND_MAX"
 };
 
 class SendFriendRequestResponseParam : public RelationResponseParam {
@@ -70,7 +70,7 @@ using LikeProfileResponseParam = RelationResponseParam;
 
 // --- others ---
 
-// Somebody who can be asked to come.
+// Somebody who can be invited into the player's room.
 class InvitableUserParam : public JsonConverter, public IUserBasicParam {
 public:
     using JsonConverter::JsonConverter;

@@ -1,6 +1,7 @@
 // What one player sees of another, or of oneself.
 //
-// The relation is the asker's: "isFollowee" is somebody on the asker's list. Changes reach the record alone.
+// Relations are the viewer's: "isFollowee" is somebody on the viewer's list. AddFriend and the other changes
+// reach this record alone, not the server.
 #pragma once
 
 #include "core/JsonConverter.h"

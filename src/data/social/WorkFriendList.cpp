@@ -12,7 +12,7 @@
 
 namespace Kd521 {
 
-// Faces and the count outlast a new login.
+// The faces and the friend count are kept over a new login.
 void WorkFriendList::Init() {
     Clear();
     lastUpdate100NanoTicks_ = 0;
@@ -93,7 +93,7 @@ Task<bool> WorkFriendList::UpdateFriendListAsync(bool isUpdateWithFBFriend, Obje
     co_return true;
 }
 
-// A restart can bring a new list while this one waits; then nobody reads it any more.
+// A restart can make a new list while this one waits for its answer, which is dropped then.
 Task<bool> WorkFriendList::ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend) {
     const Ref network = Work::facebookFriends();
     if (isUpdateWithFBFriend && !co_await network->UpdateFriendsWithFacebookAPIAsync()) co_return false;
@@ -120,7 +120,7 @@ void WorkFriendList::Apply(const FriendsDataResponse& answer) {
             entered->set_isFacebookFriend(true);
         }
     }
-    // At a machine the client counts ahead of the server: there the wallets follow its own answers only.
+    // At a machine the client counts ahead of the server: there only the play's answers change the wallets.
     if (!Work::slot()->HasSlotHandler()) GlobalValueManager::SetUserData(answer.user());
     IsInitUpdate = true;
     lastUpdate100NanoTicks_ = TimeUtil::utcTicks();
@@ -138,7 +138,7 @@ const WorkFriendList::Friend& WorkFriendList::Enter(const UserDataParam& user) {
 void WorkFriendList::AddFriendFromRelationAPI(const UserDataParam& user) {
     if (!user || user.isEmpty()) return;
     Enter(user)->set_isGameFriend(true);
-    Work::FriendRequests()->AcceptFriendRequest(user.searchID());  // wherever the player has said yes
+    Work::FriendRequests()->AcceptFriendRequest(user.searchID());  // their own request, if any, is settled
 }
 
 void WorkFriendList::DeleteFriendFromRelationAPI(const std::string& searchID) {

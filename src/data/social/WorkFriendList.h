@@ -21,7 +21,7 @@ public:
 
     void Init() override;
 
-    // --- the list; changes of it are seen at once ---
+    // --- the list; its views are live ---
     std::int32_t Count() const override { return static_cast<std::int32_t>(friendDic_.size()); }
     void Clear() override {
         friendDic_.clear();
@@ -31,10 +31,9 @@ public:
         return !searchID.empty() && friendDic_.contains(searchID);
     }
     bool HasFriends() const { return Count() > 0; }
-    std::int32_t changes() const {
-        return changes_;
-    }  // another number than before: somebody has come, gone or moved on
-    Friend GetFriend(const std::string& searchID) const;  // none when there is none
+    // Another number than before means that a friend has come, gone or changed.
+    std::int32_t changes() const { return changes_; }
+    Friend GetFriend(const std::string& searchID) const;  // none for an unknown id
     Friend GetFriendFromFacebookID(const std::string& facebookID) const;
     bool IsFacebookFriend(const std::string& searchID, const std::string& facebookID) const;
     auto GetAllFriends() const { return std::views::values(friendDic_); }
@@ -45,12 +44,12 @@ public:
     std::vector<Friend> GetSortedFriendList(FriendSortType::ID sortType) const;  // from the most to the least
     std::vector<std::string> GetFrinedSearchIDList() const;
 
-    // --- the number that the player's record names; before it has come, that of the list ---
+    // --- the number of friends that the player's record names; before it has come, that of the list ---
     std::int32_t GetFirstFriendCount() const;
     void SetFriendCountFromGetMyData(std::int32_t count);
-    bool IsInitUpdate = false;  // there was an answer to go by
+    bool IsInitUpdate = false;  // the server has told the number or the list
 
-    // --- from the server; false when the social network does not answer. Once an hour is enough ---
+    // --- from the server, once an hour unless forced; false when the social network does not answer ---
     Task<bool> UpdateFriendListAsync(bool isUpdateWithFBFriend, ObjectRef caller,
                                      Callback<> onCallerDestroy = {});
     Task<bool> ForceUpdateFriendListNoCallerAsync(bool isUpdateWithFBFriend);

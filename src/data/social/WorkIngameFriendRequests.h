@@ -17,7 +17,7 @@ public:
     bool ContainsKey(const std::string& searchID) const { return friendRequestDic_.contains(searchID); }
     std::vector<FriendRequestUserParam> GetFriendRequestList() const;
 
-    // They join those that are known.
+    // Adds the requests to those that are known.
     void SetFriendRequests(const JsonList<FriendRequestUserParam>& requests);
     void RemoveFriendRequest(const std::string& searchID) { friendRequestDic_.erase(searchID); }
     void AcceptFriendRequest(const std::string& searchID) { RemoveFriendRequest(searchID); }

@@ -7,7 +7,7 @@
 
 namespace Kd521 {
 
-// Under which the server gives free chips and gems.
+// The ids under which the server gives free chips and gems.
 struct ItemCategoryServerName {
     static constexpr const char* Chip = "ITEM_FCHIP";
     static constexpr const char* Gem = "ITEM_FGEM";

@@ -11,7 +11,7 @@ public:
 
     JSON_FIELD(std::string, productID)
     JSON_FIELD(std::string, refID)   // names the purchase in all that follows
-    JSON_FIELD(bool, isPurchasable)  // when that was asked for
+    JSON_FIELD(bool, isPurchasable)  // false only for a client that asks for this check
 };
 
 class PurchaseParam : public JsonConverter {

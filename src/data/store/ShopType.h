@@ -14,13 +14,13 @@ public:
                 GEMS_3RD_SALE)
 };
 
-// What stands on a product.
+// The label on a product.
 class ShopPopType : public EnumHolder<ShopPopType> {
 public:
     MEMBER_ENUM(ID, NULL_, POPULAR, BEST_VALUE, LIMITED, FREE)
 };
 
-// With which a store opens. It finds out for itself what is unknown.
+// The kind of sale with which a store opens. Given Unknown, the store finds out for itself.
 ENUM(ShopSaleStatus, Unknown, Normal, Sale, AnniversarySale)
 
 }  // namespace Kd521

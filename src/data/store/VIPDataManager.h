@@ -11,7 +11,7 @@ public:
 
     JSON_FIELD(std::string, rankID, "rankName")
     JSON_FIELD(std::int64_t, needExp, "exp")
-    // In percent of what is given.
+    // What the rank adds, in percent of what is given.
     JSON_LOOSE(float, giftBonus)
     JSON_LOOSE(float, timeBonus)
     JSON_LOOSE(float, loginBonus)  // also on the roulette

@@ -10,7 +10,7 @@ namespace Kd521 {
 
 class WorkChip : public WorkBase, public IFreeAndPurchased, public ActingBuffers {
 public:
-    std::int64_t max() const { return max_; }  // of all that a screen adds up
+    std::int64_t max() const { return max_; }  // that a player can have
     std::int64_t Free() const override { return free_; }
     std::int64_t Purchased() const override { return purchased_; }
     std::int64_t Total() const override { return SaturatedSum(free_, purchased_); }
@@ -19,11 +19,11 @@ public:
     }
 
     // What the player has to spend: in a slot with the spins that the server has not settled yet, and during
-    // free spins what is counted up there.
+    // free spins the amount that the machine shows.
     std::int64_t GetChipInCurrentScene() const;
     bool HasActingBuffer(const std::string& bufferKey) const { return buffers_.contains(bufferKey); }
 
-    // A negative part stays as it was.
+    // A negative number leaves its part as it was.
     void SetChip(std::int64_t free, std::int64_t purchased) {
         if (free >= 0) free_ = free;
         if (purchased >= 0) purchased_ = purchased;

@@ -14,7 +14,7 @@ public:
     void SetExpForFirstLogin(const UserCoreDataParam& core, const LoginBonusDataParam& daily,
                              const ConsecutiveLoginBonusParam& consecutive);
 
-    // The rank at which the player starts, once all tables are there.
+    // Sets the rank at which the player starts, once all tables are loaded.
     void ReleaseFirstVipToLevel();
 
     // --- what ranks add; to a gift only when it is chips ---

@@ -29,13 +29,13 @@ public:
     }
     void Add(std::int64_t addedCnt) { num_ = SaturatedSum(num_, addedCnt); }
 
-    // The client's own count follows the first time only.
+    // The client's own count follows the server's the first time only.
     void SetServerGem(std::int64_t free, std::int64_t purchased) {
         free_ = free;
         purchased_ = purchased;
         if (!isClientGemInited_) InitClientGemWithServerGem();
     }
-    // For an answer that has brought the server's count: an older one lacks what reports of spins have cost.
+    // To be called when an answer has brought the server's count: an older one lacks what later reports cost.
     void InitClientGemWithServerGem() {
         num_ = Total() - gemsSinceLastPlayUpdate - gemsOfRunningSpin - gemsOnTheirWay;
         isClientGemInited_ = true;

@@ -10,7 +10,7 @@ namespace Kd521 {
 
 class ItemParamData;
 
-// What the table of items does not know can be neither used nor added.
+// An item that the table of items does not know can be neither used nor added.
 class UserItemParam : public JsonConverter {
 public:
     using JsonConverter::JsonConverter;
@@ -23,7 +23,7 @@ public:
     ItemParamData itemData() const;
     bool CanUse(std::int64_t cnt) const;
     bool Use(std::int64_t cnt);
-    std::int64_t PreAdd(std::int64_t cnt) const;  // how much of it the player could hold
+    std::int64_t PreAdd(std::int64_t cnt) const;  // how many of `cnt` the player has room for
     bool CanAdd(std::int64_t cnt) const;
     using JsonConverter::Add;
     void Add(std::int64_t cnt);  // all or nothing
@@ -40,13 +40,13 @@ using ApiGetUserItemRequest = ApiRequest<GameRequestCode::ID::GET_USER_ITEM_LIST
 
 class WorkItem : public WorkBase {
 public:
-    // The record itself, made when the player has none of it yet. No id gives an empty one.
+    // The record itself, made when the player has none of the item yet. An empty id gives an empty record.
     UserItemParam Get(const std::string& itemID);
     void Set(const UserItemParam& item);
 
-    // In place of all that was known; without an answer that stays.
+    // Replaces all items; without an answer they stay.
     void SetUserItemList(const GetUserItemListResponse& answer);
-    // Asks the server for it. The callback runs in any case.
+    // Asks the server for all items. The callback runs in any case.
     void UpdateAll(Callback<> callback = {});
 
     void Clear() { params_.clear(); }

@@ -29,7 +29,7 @@ void WorkPlayerLevel::SetServerDataResistBuffer(std::int64_t exp, std::int64_t l
     }
     serverExp_ = exp;
     serverLevel_ = level;
-    // A user's record that came between two reports has lacked the last spins: else the new level would wait.
+    // A user's record between two reports sets `localExp_` back by the last spins: here it catches up.
     AddLocalExp(std::max<std::int64_t>(exp - localExp_.value(), 0));
 }
 
@@ -58,7 +58,7 @@ void WorkPlayerLevel::ReleaseLevelActingBuffer() {
 
 // ---- Rewards
 
-// The balance that comes with them holds the chips, and nothing of the rest.
+// The balance that comes with the rewards holds their chips, but not their gems and VIP points.
 void WorkPlayerLevel::RegistRewardBuffers(const JsonList<PlayerLevelUpRewardParam>& rewards) {
     if (rewards.empty() || !IsEnablePlayerLevel()) return;
     std::int64_t chips = 0, gems = 0, vip = 0;

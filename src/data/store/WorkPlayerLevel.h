@@ -35,7 +35,7 @@ public:
     static std::int64_t GetMaxLevel();
     bool IsMaxLevel() const { return LevelNum() >= GetMaxLevel(); }
 
-    // Only while the game has player levels at all. With buffers the screens go on showing what was before.
+    // Both do nothing in a game without player levels. With buffers the screens keep showing the old level.
     void SetServerDataOverwrite(std::int64_t exp, std::int64_t level);
     void SetServerDataResistBuffer(std::int64_t exp, std::int64_t level, bool canRegistBuffer);
 
@@ -43,10 +43,10 @@ public:
     static constexpr const char* GetRewardBufferKey() { return "PlayerLevelUp"; }
     void RegistRewardBuffers(const JsonList<PlayerLevelUpRewardParam>& rewards);
     void ReleaseRewardBuffers();
-    // Chips, gems, VIP points.
+    // Those of chips, gems and VIP points that are above 0.
     std::vector<std::pair<ItemCategory::ID, std::int64_t>> GetRewardBuffers() const;
 
-    // --- what the client counts ahead of the server, which alone raises anybody ---
+    // --- what the client counts ahead of the server, which alone raises levels ---
     static bool IsEnablePlayerLevel();
     void AddLocalExp(std::int64_t exp);
     bool IsLocalPlayerLevelUp() const;

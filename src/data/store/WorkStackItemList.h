@@ -32,11 +32,11 @@ class WorkStackItemList : public WorkBase {
 public:
     using ItemRef = Ref<WorkStackItem>;
 
-    // In place of all that were there; none changes nothing.
+    // Replaces all items; without data they stay.
     void SetStackItems(const JsonConverter& stackItemData);
-    ItemRef SafeAddItem(const std::string& itemID, std::int64_t value);  // none for an unknown one
+    ItemRef SafeAddItem(const std::string& itemID, std::int64_t value);  // none for an unknown id
 
-    // An invalid one that is not kept when it is unknown.
+    // For an unknown id an invalid item, which is not kept.
     ItemRef GetStackItemWork(const std::string& itemID);
     std::int64_t GetStackItemValue(const std::string& itemID) { return GetStackItemWork(itemID)->value(); }
     void SetStackItemValue(const std::string& itemID, std::int64_t value) {
@@ -49,7 +49,7 @@ public:
     bool ContainsKey(const std::string& itemID) const { return stackItems_.contains(itemID); }
     ItemRef operator[](const std::string& itemID) const;  // none when it is not there
     std::vector<ItemRef> stackItems() const;
-    std::vector<ItemRef> haveStackItems() const;  // of which there is one at least
+    std::vector<ItemRef> haveStackItems() const;  // those of which the player has at least one
 
     void Clear() { stackItems_.clear(); }
     void Init() override { Clear(); }

@@ -33,7 +33,7 @@ Borders ReadBorders(const char* text) {
     return {};
 }
 
-// That librsvg draws; glyphs are drawn by us.
+// Whether it is a text that librsvg draws; glyphs are drawn by us.
 bool IsLetters(const pugi::xml_node& node) {
     return std::strcmp(node.name(), "text") == 0 &&
            std::strcmp(node.attribute("class").value(), "glyph") != 0;
@@ -45,7 +45,7 @@ class Letters {
 public:
     explicit Letters(const pugi::xml_node& sheet) {
         if (!sheet.find_node(IsLetters)) return;
-        // What refers to one that refers to another is found when that one is known.
+        // A part can refer to another one that refers to letters, so this looks until it finds no new part.
         std::size_t known = 0;
         do {
             known = ids_.size();
@@ -70,7 +70,7 @@ public:
     }
 
 private:
-    // As "#id" or "url(#id)".
+    // Whether the value refers to one of these parts, as "#id" or "url(#id)".
     bool Names(std::string_view value) const {
         if (ids_.empty()) return false;
         for (auto mark = value.find('#'); mark != std::string_view::npos; mark = value.find('#', mark + 1)) {
@@ -142,9 +142,9 @@ private:
         bool hasLetters = false;  // beside its glyphs
         std::vector<Glyph> glyphs;
         std::shared_ptr<const Bitmap> image;    // in place of the sheet's own picture
-        std::filesystem::path replacement;      // the same as a PNG file
-        bool isExamined = false;                // whether it is known if there is a
-        std::optional<Color> plain{};           // colour of the whole sprite
+        std::filesystem::path replacement;      // a PNG file in place of that picture
+        bool isExamined = false;                // whether `plain` has been looked for
+        std::optional<Color> plain{};           // the colour of a sprite that has only one
         float partsScale = 0;                   // the scale at which `parts` was drawn
         std::shared_ptr<const Bitmap> parts{};  // what the slices are cut from
     };
@@ -161,7 +161,7 @@ private:
     std::string svg_;
     std::vector<Source> sources_;  // as many as sprites
 
-    std::mutex mutex_;  // of the sources' parts and the reader, as several threads draw
+    std::mutex mutex_;  // guards the sources' parts and the reader, as several threads draw
     Reader reader_;     // since the first drawing
 };
 
@@ -235,7 +235,7 @@ void Atlas::Sheet::FindReplacements(const std::filesystem::path& folder) {
 Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool isAlone) {
     const Source& source = SourceOf(sprite);
     if (source.image) return Stretched(*source.image, pixels);
-    // Where it cannot be read, the sheet's own picture stands in.
+    // Where the replacement cannot be read, the sheet's own picture stands in.
     if (!source.replacement.empty()) {
         if (const auto image = Bitmap::ReadPng(source.replacement)) return Stretched(*image, pixels);
     }
@@ -268,7 +268,7 @@ Bitmap Atlas::Sheet::DrawWhole(const SpriteInfo& sprite, glm::ivec2 pixels, bool
     return bitmap;
 }
 
-// Such sprites are small on their sheet, however large they appear.
+// The colour of a sprite that has only one. Such sprites are small on their sheet, however large they appear.
 std::optional<Color> Atlas::Sheet::PlainColor(const SpriteInfo& sprite) {
     constexpr float SMALL = 32;
     Source& source = SourceOf(sprite);
@@ -346,7 +346,7 @@ public:
                                                                                                   : nullptr;
     }
     std::optional<Color> onlyColor() const override {
-        // Smaller ones are textures like all others, which are copied faster.
+        // Smaller areas are textures like all other pictures, which are copied faster.
         constexpr float LARGE = 1 << 16;
         return size_.x * size_.y < LARGE ? std::nullopt : sheet_->PlainColor(sprite_);
     }
@@ -360,7 +360,7 @@ private:
 
 namespace {
 
-// Those that somebody holds, by their addresses.
+// The atlases that somebody holds, by their addresses.
 std::map<std::string, Atlas*, std::less<>>& Loaded() {
     static auto* loaded = new std::map<std::string, Atlas*, std::less<>>;
     return *loaded;

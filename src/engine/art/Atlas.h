@@ -43,7 +43,7 @@ public:
     // By its address below the asset root, without ending or with ".prefab"; a mere name stands for one in
     // "Atlas/". The same address gives the same atlas while somebody holds it.
     static Ref<Atlas> Load(const std::string& address);
-    // One sprite of this name, which is the whole image.
+    // An atlas with one sprite of this name, which is the whole image.
     static constexpr const char* IMAGE = "image";
     static Ref<Atlas> FromImage(std::shared_ptr<const Bitmap> image);
     // The answer never arrives inside the call.

@@ -52,7 +52,7 @@ private:
 };
 
 Window::Window(const std::string& title, Bitmap icon) {
-    // Else a panel shows the name of the program's file, and what locks the screen none at all.
+    // Else the desktop's panel shows the name of the program's file, and what locks the screen none at all.
     SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());
     SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), 0);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is told once
@@ -61,9 +61,11 @@ Window::Window(const std::string& title, Bitmap icon) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw Error("DeviceError", fmt::format("no screen: {}", SDL_GetError()));
     }
-    // SDL turns an order to end into a farewell. A terminal that is closed gives one, too.
+    // SDL turns SIGTERM into a Quit event. A terminal that is closed sends SIGHUP, which does the same unless
+    // it was ignored.
     if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
-    // Where there is no screen, SDL draws on one that nobody sees, unless it was told which one to take.
+    // Where there is no screen, SDL draws on one that nobody sees. That is an error unless somebody has asked
+    // for it.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (!SDL_getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
         throw Error("DeviceError",
@@ -219,7 +221,7 @@ void Window::TranslateKey(const SDL_KeyboardEvent& key) {
         if (down && key.repeat == 0) Push({.kind = Kind::Back});
         return;
     }
-    // What writes another script is named by its place, so Ctrl+A is the same keys there.
+    // Keys that write another script are named by their place, so Ctrl+A is the same keys there.
     const bool isLatin = code < 0x80 || (code & SDLK_SCANCODE_MASK) != 0;
     Push({.kind = down ? Kind::KeyDown : Kind::KeyUp,
           .on = key.repeat != 0,

@@ -56,7 +56,7 @@ public:
     void Push(PlatformEvent event) { events_.push_back(std::move(event)); }
 
     virtual Vec2 canvas() const = 0;
-    // As if the player had given the window another shape; only a scripted one obeys.
+    // As if the player had given the window another shape; only a scripted display obeys.
     virtual void SetCanvas(Vec2 size) {}
 
     // Whether somebody looks: then no frame may wait for what it could show later.
@@ -85,7 +85,7 @@ private:
 // no screen.
 std::unique_ptr<Display> OpenWindow(const std::string& title, Bitmap icon = {});
 
-// Shows nothing, and happens only what is pushed. Its renderer draws into memory.
+// Shows nothing, and nothing happens but what is pushed. Its renderer draws into memory.
 std::unique_ptr<Display> ScriptedDisplay(Vec2 canvas = {Display::MIN_WIDTH, Display::HEIGHT});
 
 }  // namespace engine

@@ -144,7 +144,7 @@ bool IsEmulated() {
 }  // namespace
 
 std::unique_ptr<Surface> OpenGraphicsCard(const std::shared_ptr<SDL_Window>& window) {
-    // Who names a driver, as with SDL_RENDER_DRIVER=opengl, gets it all the same.
+    // Who names a driver, as with SDL_RENDER_DRIVER=opengl, gets it even if it is an emulated card.
     const bool isNamed = SDL_GetHint(SDL_HINT_RENDER_DRIVER) != nullptr;
     // SDL would load an emulated card, compiler and all, before that is found out.
     if (!isNamed && !HasCard()) return nullptr;

@@ -115,8 +115,8 @@ struct Walk {
     std::int32_t x, y, stepX, stepY;
 };
 
-// Numbers for four pixels on screen at a time. Wide ones are never passed by value: how, depends on the
-// processor.
+// Numbers for four pixels on screen at a time. Wide ones are never passed by value: how that is done depends
+// on the processor.
 using Four = std::int32_t __attribute__((vector_size(16)));
 using FourPairs = std::uint64_t __attribute__((vector_size(32)));  // of neighbouring pixels
 using WideWords = std::int16_t __attribute__((vector_size(32)));
@@ -137,8 +137,8 @@ template <int FIRST>
         NONE, B + 4, NONE, B + 5, NONE, B + 6, NONE, B + 7, NONE));
 }
 
-// Mixes the four pixels around each place. Beside the texture its edge goes on, or nothing is. There must be
-// room for a multiple of four samples.
+// Mixes the four pixels around each place. Beside the texture its edge goes on, or there is nothing if it
+// `endsAtEdge`. There must be room for a multiple of four samples.
 [[gnu::always_inline]] inline void SampleFours(const Bitmap& texture, std::uint32_t* samples,
                                                std::int32_t count, const Walk& walk, bool endsAtEdge) {
     const std::uint32_t* const pixels = texture.pixels().data();
@@ -216,7 +216,7 @@ void Sample(const Bitmap& texture, std::uint32_t* samples, std::int32_t count, c
 
 // --- shapes ---
 
-// The pixels of a row whose middles lie in a convex shape. Neighbours share none.
+// The pixels of a row whose middles lie in a convex shape. Neighbouring shapes share no pixel.
 std::pair<std::int32_t, std::int32_t> RowOf(std::span<const Vertex> corners, float middle,
                                             const PixelRect& clip) {
     auto left = static_cast<float>(clip.right), right = static_cast<float>(clip.left);
@@ -311,7 +311,7 @@ private:
     }
     std::uint32_t* RowAt(std::int32_t x, std::int32_t y) const { return first_ + y * pixelsPerRow_ + x; }
 
-    // What shows its texture pixel for pixel.
+    // Draws a quad that shows its texture pixel for pixel; false for any other.
     bool Copy(const Bitmap& texture, const Quad& quad, Blend blend, const PixelRect& clip) {
         const Vec2 size(texture.width(), texture.height());
         const Vec2 min = quad[0].position, max = quad[2].position;
@@ -352,8 +352,8 @@ private:
         grow(3, 2, across);
         grow(0, 3, down);
         grow(1, 2, down);
-        // A whole row leads across all of the texture. In columns the same part of it, still at hand, serves
-        // row after row.
+        // A whole row leads across all of the texture. In columns the same part of it, still in the cache,
+        // serves row after row.
         constexpr std::int32_t COLUMN = 128;
         PixelRect column = Intersection(AroundCorners(larger), clip);
         for (const std::int32_t end = column.right; column.left < end; column.left = column.right) {
@@ -362,7 +362,7 @@ private:
         }
     }
 
-    // A triangle, or a quad whose first, second and last corner tell of the other one.
+    // A triangle, or a parallelogram, for which its first, second and last corner are enough.
     void DrawShape(const Bitmap* texture, std::span<const Vertex> corners, Blend blend, const PixelRect& clip,
                    bool endsAtEdge) {
         const Vertex &a = corners[0], &b = corners[1], &c = corners.back();
@@ -371,7 +371,7 @@ private:
         if (!(std::abs(area) > 1e-6F)) return;
         const bool isEven = a.color == b.color && a.color == c.color;
         const Look look = LookOf(isEven ? a.color : WHITE, blend);
-        // How much of each way lies before a point.
+        // How much of the ways from a to b and from a to c leads to a point.
         const auto shares = [&](Vec2 way) {
             return Vec2(way.x * ac.y - way.y * ac.x, way.y * ab.x - way.x * ab.y) / area;
         };
@@ -379,7 +379,7 @@ private:
         const auto inTexture = [&](Vec2 share) {
             return glm::dvec2(((b.uv - a.uv) * share.x + (c.uv - a.uv) * share.y) * size) * 65536.0;
         };
-        // What is narrower than a hair leaps across its texture; several leaps must still be a number.
+        // A shape much narrower than a pixel leaps across its texture; several leaps must fit an integer.
         constexpr double FURTHEST = 1 << 28;
         const glm::dvec2 step = glm::clamp(inTexture(shares({1, 0})), -FURTHEST, FURTHEST),
                          first = glm::dvec2(a.uv * size - 0.5F) * 65536.0;
@@ -480,7 +480,7 @@ public:
     }
 
 private:
-    // Another one after each change of size.
+    // The window's memory, which is another one after each change of size.
     SDL_Surface* Shown() const {
         SDL_Surface* const memory = SDL_GetWindowSurface(window_.get());
         if (!memory)
@@ -499,7 +499,7 @@ std::unique_ptr<Surface> OpenMemory(glm::ivec2 size) {
 }
 
 std::unique_ptr<Surface> OpenMemoryOf(const std::shared_ptr<SDL_Window>& window) {
-    // Or the picture goes through an emulated card, without which only Wayland shows none.
+    // Else SDL shows the picture through an emulated card, which only Wayland needs.
     if (std::string_view(SDL_GetCurrentVideoDriver()) != "wayland")
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     return std::make_unique<WindowMemory>(window);

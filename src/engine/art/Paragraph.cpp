@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-// A font can go with the last text that it has drawn.
+// A font can be closed with the last text that uses it, hence the lock.
 void Release(gpointer object) {
     const auto fonts = HoldFonts();
     g_object_unref(object);
@@ -131,7 +131,7 @@ float Share(TextAlign align) {
 }  // namespace
 
 std::unique_lock<std::mutex> HoldFonts() {
-    // Whoever is next waits for one drawing, however much the others have to draw.
+    // The next thread waits for one drawing only, however much the others have to draw.
     static std::mutex next, fonts;
     const std::lock_guard turn(next);
     std::unique_lock lock(fonts);
@@ -209,7 +209,7 @@ bool Paragraph::FitsShrunkBy(float factor) const {
 float Paragraph::Shrink() const {
     if (FitsShrunkBy(1)) return 1;
 
-    // With only the line breaks that are written in it, it fits at some size in any case.
+    // With only the line breaks that are written in it, the text fits at some size in any case.
     Wrap(0, PANGO_WRAP_WORD);
     int width = 0;
     pango_layout_get_size(layout_.get(), &width, nullptr);
@@ -381,7 +381,8 @@ std::size_t Paragraph::CharacterAt(Vec2 point) const {
     pango_layout_line_x_to_index(below->line, x, &index, &trailing);
     const auto next = std::ranges::upper_bound(starts, static_cast<std::size_t>(index));
     if (next == starts.end()) return starts.size() - 1;
-    // Pango halves a letter with its accents in another place. What begins at its right end is left to it.
+    // Pango does not halve a letter with accents in its middle. Only letters that begin at their right end
+    // are left to it.
     pango_layout_line_index_to_x(below->line, static_cast<int>(*std::prev(next)), FALSE, &begin);
     pango_layout_line_index_to_x(below->line, static_cast<int>(*next), FALSE, &end);
     const bool isBehind = x > begin ? x - begin > end - x : trailing > 0;

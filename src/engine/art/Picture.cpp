@@ -22,7 +22,7 @@ const std::vector<PicturePart>& Picture::parts() const {
 }
 
 glm::ivec2 PixelSize(const Rect& bounds, float scale) {
-    // A hair's breadth beyond a whole pixel comes from rounding and needs no pixel of its own.
+    // A hundredth beyond a whole pixel comes from rounding and needs no pixel of its own.
     const auto pixels = [&](float length) {
         return std::max(1, static_cast<std::int32_t>(std::ceil(length * scale - 0.01F)));
     };

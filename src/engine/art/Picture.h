@@ -39,7 +39,7 @@ public:
     // The bounds at `scale` pixels a unit, rounded up to whole pixels.
     virtual Bitmap Draw(float scale) const = 0;
 
-    // `Draw` as work for another thread: it needs nothing but itself. None for what is drawn at once.
+    // `Draw` as work for another thread, which needs nothing of the picture. None if it is drawn at once.
     virtual std::function<Bitmap()> DrawBehind(float scale) const { return {}; }
 
     // Its pixels at this scale where they lie in memory already, so that nothing need be drawn.
@@ -52,7 +52,7 @@ public:
     virtual const std::vector<PicturePart>& parts() const;
 
 private:
-    mutable std::uint64_t id_ = 0;  // since somebody has asked
+    mutable std::uint64_t id_ = 0;  // 0 until somebody asks for it
 };
 
 // The whole pixels that hold `bounds` at this scale, at least one each way.

@@ -25,7 +25,7 @@ Vec2 Round(Vec2 point) {
 
 // Quads with one texture, or a canvas of one colour, with which a frame begins.
 struct Command {
-    std::shared_ptr<const void> texture{};  // stays as long as the command, so that equal ones are the same
+    std::shared_ptr<const void> texture{};  // held, so that equal addresses mean the same texture
     glm::ivec2 textureSize{0, 0};
     Blend blend = Blend::Normal;
     PixelRect clip{}, bounds{};  // of what is seen
@@ -116,7 +116,7 @@ public:
     }
 };
 
-// In what two frames differ. The first commands may be kept as a ground, see below.
+// In what two frames differ. The first commands may be kept as a picture, see `Ground`.
 class Changes {
 public:
     Changes(const Frame& before, const Frame& now, std::size_t groundBefore) {
@@ -176,7 +176,7 @@ public:
 
     Areas areas;
     Areas behind;  // what has changed on the ground
-    // How many commands it has now; none when changes reach across its end.
+    // How many commands the ground has now; none when changes reach across its end.
     std::optional<std::size_t> ground;
     std::size_t firstLarge = SIZE_MAX;  // command that changes a large area
 
@@ -235,7 +235,7 @@ private:
         }
     }
 
-    // The same for each single change, as where little moves.
+    // The same for a single change, where little moves.
     void AddSeen(const PixelRect& area, std::size_t inFront, std::size_t cover) {
         for (; cover < covers_.size(); ++cover) {
             if (covers_[cover].command < inFront) continue;
@@ -263,7 +263,7 @@ void MoveToPixels(Quad& quad, Vec2 texture) {
     const bool isAll = quad[0].uv == Vec2(0, 0) && quad[2].uv == Vec2(1, 1);
     const Vec2 first = quad[0].uv * texture, last = quad[2].uv * texture, size = glm::abs(last - first);
     const Vec2 way = quad[2].position - quad[0].position;
-    // A part between pixels, as of a gauge that fills slowly, is left to the exact way.
+    // A part between pixels, as of a gauge that fills slowly, is drawn exactly where it is.
     const auto isWhole = [](Vec2 point) {
         const Vec2 rest = glm::abs(point - Round(point));
         return rest.x < 0.01F && rest.y < 0.01F;
@@ -373,8 +373,8 @@ struct Ground {
 struct Renderer::Frames {
     Frame next, shown;
     Ground ground;
-    std::size_t drawn = 0;  // commands of the next one
-    bool isLost = true;     // what was shown
+    std::size_t drawn = 0;  // commands of `next` that are drawn already
+    bool isLost = true;     // whether what was shown is gone
 };
 
 Renderer::Renderer(std::unique_ptr<Surface> surface)
@@ -498,7 +498,7 @@ void Renderer::Fill(const Rect& rect, const Color& color, Blend blend) {
     const Rect pixels = ToPixels(rect);
     const auto toCanvas = [&](Vec2 pixel) {
         return (Round(pixel) - canvas_.min()) / scale_;
-    };  // neighbours meet
+    };  // so that neighbours meet
     const Quad quad =
         MakeQuad(Rect::Between(toCanvas(pixels.min()), toCanvas(pixels.max())), {0, 0, 1, 1}, color);
     Add(nullptr, {&quad, 1}, blend);
@@ -510,7 +510,7 @@ void Renderer::SetClip(const std::optional<Rect>& clip) {
     clip_ = Intersection({ToPixel(min.x), ToPixel(min.y), ToPixel(max.x), ToPixel(max.y)}, Whole());
 }
 
-// Those from `first` to before `end`. What an opaque picture hides is not drawn.
+// Draws the commands from `first` to before `end`, but nothing that an opaque picture hides.
 void Renderer::DrawCommands(std::size_t first, std::size_t end, const PixelRect& area) {
     if (area.empty()) return;
     const Frame& next = frames_->next;
@@ -599,7 +599,7 @@ Bitmap Renderer::Read() {
 
 void Renderer::Present() {
     Frames& frames = *frames_;
-    // What does not begin with an empty canvas is drawn over the last frame.
+    // A frame that does not begin with an empty canvas is drawn over the last one.
     std::vector<PixelRect> areas{Whole()};
     if (!frames.isLost && frames.next.beginsEmpty() && frames.shown.beginsEmpty()) {
         Changes changes(frames.shown, frames.next, frames.ground.commands);

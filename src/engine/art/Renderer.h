@@ -78,7 +78,7 @@ public:
     float scale() const { return scale_; }
 
     std::shared_ptr<const Texture> MakeTexture(Bitmap bitmap);
-    // The same of a bitmap that others hold, too.
+    // The same for a bitmap that others hold, too.
     std::shared_ptr<const Texture> ShareTexture(std::shared_ptr<const Bitmap> bitmap);
 
     // Fills the canvas and ends the clip.

@@ -12,7 +12,7 @@ public:
 
     virtual glm::ivec2 size() const = 0;
     virtual std::shared_ptr<const void> MakeTexture(Bitmap bitmap) = 0;
-    // The same of a bitmap that others hold, too.
+    // The same for a bitmap that others hold, too.
     virtual std::shared_ptr<const void> ShareTexture(std::shared_ptr<const Bitmap> bitmap) {
         return MakeTexture(*bitmap);
     }
@@ -40,14 +40,14 @@ public:
 
 std::unique_ptr<Surface> OpenMemory(glm::ivec2 size);
 std::unique_ptr<Surface> OpenMemoryOf(const std::shared_ptr<SDL_Window>& window);
-// None where there is no card. A processor can play one, but takes ten times as long as for drawing by
+// None where there is no card. A processor can emulate one, but takes ten times as long as for drawing by
 // itself.
 std::unique_ptr<Surface> OpenGraphicsCard(const std::shared_ptr<SDL_Window>& window);
 
 // As SDL wants colours: without alpha multiplied in.
 void MakeStraight(Bitmap& bitmap);
 
-// A rectangle of one colour.
+// Whether all corners have the same colour.
 bool HasOneColor(const Quad& quad);
 
 }  // namespace engine

@@ -36,7 +36,7 @@ void TextureCache::Forget(std::uint64_t picture) {
 void TextureCache::BeginFrame(steady_clock::time_point begin) {
     ++frame_;
     constexpr std::chrono::hours FOREVER{1};
-    const bool isFirst = frame_ == 2;
+    const bool isFirst = frame_ == 2;  // the count begins at 1
     // A frame that is late already has a little time all the same: a button that changes must not vanish for
     // a moment.
     end_ = std::max(begin + (isFirst ? FOREVER : settings_.patience),
@@ -137,7 +137,7 @@ bool TextureCache::Add(const Picture& picture, Vec2 at, float scale) {
 
     Drawn* const drawn = Find(picture, bounds, scale);
     if (!drawn) return false;
-    // A texture that is as large as one drawn for this very scale is copied, not stretched by a hair.
+    // A texture that is as large as one drawn for this very scale is copied pixel for pixel, not stretched.
     const glm::ivec2 size = drawn->texture->size();
     const bool fits = size == PixelSize(bounds, scale);
     const float shown = fits ? scale : drawn->scale;
@@ -176,8 +176,8 @@ bool TextureCache::AwaitNew() {
     return true;
 }
 
-// None while another thread is at it, or when this frame has done enough. The scale can be that of a moment
-// ago.
+// None while another thread is at it, or when this frame has done enough. `scale` becomes that of the bitmap,
+// which can be that of a moment ago.
 std::optional<Bitmap> TextureCache::Draw(Entry& entry, const Picture& picture, float& scale) {
     if (settings_.patience.count() <= 0) return picture.Draw(scale);
     if (!entry.drawing) {
@@ -209,8 +209,8 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
         Drawn*& best = drawn.scale < std::min(scale, own) / 2 ? blurred : nearest;
         if (!best || std::abs(drawn.scale - scale) < std::abs(best->scale - scale)) best = &drawn;
     }
-    // What is nearly nothing comes from there or goes there, and a texture of its size would be a single
-    // spot.
+    // A picture that is nearly too small to see is growing or shrinking, and a texture of its size would be a
+    // single spot.
     if (isNearlyNothing || !HasSettled(entry, scale)) {
         if (nearest) return nearest;
         // A picture that grows, or first appears somewhat smaller or larger, is most likely on its way to its
@@ -228,7 +228,7 @@ TextureCache::Drawn* TextureCache::Find(const Picture& picture, const Rect& boun
         }
         texture = renderer_.MakeTexture(std::move(*bitmap));
     }
-    ForgetKnown();  // the others may get another place
+    ForgetKnown();  // the picture's other textures may move in memory
     entry.drawn.push_back({scale, std::move(texture), frame_});
     bytes_ += BytesOf(*entry.drawn.back().texture);
     return &entry.drawn.back();

@@ -44,9 +44,9 @@ public:
     // To be called before each drawing, with the time when the frame began: textures can go here.
     void BeginFrame(std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now());
 
-    // To be called after it: other threads have begun to draw what is new. Waits a little for them, or in the
-    // first frame until they are done. True when something has come, so that the frame is to be drawn once
-    // more.
+    // To be called after each drawing: other threads have begun to draw what is new. Waits a little for them,
+    // or in the first frame until they are done. True when something has come, so that the frame is to be
+    // drawn once more.
     bool AwaitNew();
 
     // Whether the last drawing has left nothing out that is still to come.
@@ -79,7 +79,7 @@ private:
         std::optional<Drawing> drawing;
     };
 
-    // What a picture has got at a scale that fits it.
+    // The texture that was found for a picture at a scale.
     struct Known {
         std::uint64_t picture;
         float scale;
@@ -101,7 +101,7 @@ private:
     // Frames mostly show the same pictures in the same order, so each is looked for where it was in the last
     // one.
     std::vector<Known> lastFrame_, thisFrame_;
-    std::size_t next_ = 0;  // in the last frame
+    std::size_t next_ = 0;  // where to go on looking in `lastFrame_`
     std::size_t bytes_ = 0;
     std::uint64_t frame_ = 1;
     std::chrono::steady_clock::time_point end_;  // of this frame's patience

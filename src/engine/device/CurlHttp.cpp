@@ -138,7 +138,7 @@ void CurlHttp::Start(std::int64_t exchange, const HttpRequest& request) {
     Begin();
 }
 
-// The library has a limit of connections, too, but now and then forgets who waits for one.
+// The library could limit the connections itself, but now and then forgets who waits for one.
 void CurlHttp::Begin() {
     for (const auto& [_, line] : lines_) {
         if (!std::exchange(line->isOnWire, true)) curl_multi_add_handle(multi_, line->easy);

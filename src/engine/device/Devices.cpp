@@ -7,7 +7,8 @@
 namespace engine {
 namespace {
 
-// What both faces have in common. The phone's services exist only as stand-ins so far.
+// What a game in a window and a headless one have in common. The phone's services exist only as stand-ins so
+// far.
 Devices Equip(const DeviceOptions& options, std::unique_ptr<Clock> clock) {
     Devices devices;
     devices.clock = std::move(clock);

@@ -32,7 +32,7 @@ struct DeviceOptions {
     bool isServerElsewhere = false;             // then the game needs a network
 };
 
-// Those that need others come after them.
+// Devices that need others come after them.
 struct Devices {
     std::unique_ptr<Clock> clock;
     std::unique_ptr<Random> random;

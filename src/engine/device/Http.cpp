@@ -38,7 +38,7 @@ void Http::Poll() {
     }
     for (const std::int64_t id : ended) {
         auto exchange = exchanges_.extract(id);
-        if (exchange.empty() || !exchange.mapped().answered) continue;  // aborted by who was told before
+        if (exchange.empty() || !exchange.mapped().answered) continue;  // aborted by an earlier receiver
         try {
             exchange.mapped().answered(std::move(*exchange.mapped().answer));
         } catch (...) {

@@ -80,7 +80,7 @@ private:
 // Answers by a function in place of a server.
 class ScriptedHttp : public Http {
 public:
-    // An exchange for which it gives none stays open, as with a server that keeps silent.
+    // An exchange for which the function gives no answer stays open, as with a server that keeps silent.
     using Script = std::function<std::optional<HttpAnswer>(const HttpRequest&)>;
 
     ScriptedHttp(const Clock& clock, Script script) : Http(clock), script_(std::move(script)) {}

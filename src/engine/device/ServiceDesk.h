@@ -32,8 +32,8 @@ class ServiceDesk {
 public:
     using Answered = std::function<void(const std::string& answer)>;
 
-    // Set by the window that asks the player, who is told of every question and gives the answer by its
-    // number. Without it nobody is asked.
+    // Set by the window that asks the player: it is told of every question, and `Answer` takes the answer by
+    // the question's number. Unless this is set, nobody is asked.
     std::function<void(std::int64_t number, const ServiceQuestion& question)> askPlayer;
     void Answer(std::int64_t number, std::string answer);
 
@@ -42,8 +42,8 @@ public:
 
     // --- for the stand-ins ---
 
-    // What a service understands. `told` hears of the answer at once and says whether it has dealt with it;
-    // all others wait for the next question, if their first word is one of the words.
+    // What a service understands. `told` hears of each scripted answer at once and says whether it has dealt
+    // with it; all other answers wait for the next question, if their first word is one of the words.
     void Open(std::string service, std::vector<std::string> words,
               std::function<bool(const std::string&)> told = {});
     void Ask(const ServiceQuestion& question, Answered answered);

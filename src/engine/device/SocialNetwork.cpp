@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::string_view LOGIN = "sociallogin";  // the storage entry of a player who is logged in
 constexpr std::string_view NAME = "socialname";    // by which the others know the player
-// What it holds when the game may not know the friends.
+// What the entry of the login holds when the game may not know the player's friends.
 constexpr std::string_view FRIENDS_HIDDEN = "FriendsHidden";
 constexpr std::int64_t TOKEN_TICKS = 60LL * 86'400 * Clock::TICKS_PER_SECOND;
 
@@ -29,7 +29,7 @@ std::string Parameter(const std::string& query, std::string_view name) {
     return {};
 }
 
-// A face for everybody, in a golden ring. The id decides whose it is, unless it is given.
+// A face for everybody, in a golden ring. The id decides which person it shows, unless one is given.
 class FacePainter {
 public:
     FacePainter(const std::string& id, std::string person, std::int32_t size)

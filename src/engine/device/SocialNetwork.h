@@ -147,7 +147,7 @@ private:
     const Clock& clock_;
     Settings settings_;
     std::vector<Person> people_;
-    std::map<std::string, std::string> faces_;  // emoji by id; all others have any
+    std::map<std::string, std::string> faces_;  // emoji by id; other people get one that depends on their id
     std::vector<std::string> events_;
     std::optional<AccessToken> token_;
     bool showsFriends_ = false;

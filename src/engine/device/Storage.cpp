@@ -90,7 +90,7 @@ void RemoveLeftovers(const fs::path& folder) {
     std::vector<fs::path> leftovers;
     for (const auto& file : fs::directory_iterator(folder, error)) {
         if (file.path().extension() != ".new") continue;
-        // ".1234", or none in an older game.
+        // The number of the process, as ".1234"; older games wrote none.
         const std::string writer = file.path().stem().extension().string();
         const pid_t process = writer.empty() ? 0 : std::atoi(writer.c_str() + 1);
         if (process <= 0 || (kill(process, 0) != 0 && errno == ESRCH)) leftovers.push_back(file.path());
@@ -118,7 +118,7 @@ std::optional<std::string> FileStorage::Read(std::string_view name) {
     {
         const File file(path, O_RDONLY);
         if (!file.isOpen()) {
-            if (errno != ENOENT) Fail(path, "open");  // it may be sound, and waits where it is
+            if (errno != ENOENT) Fail(path, "open");  // the entry may be whole, and stays where it is
             return std::nullopt;
         }
         text = ReadAll(file.handle());
@@ -140,7 +140,7 @@ std::optional<std::string> FileStorage::Read(std::string_view name) {
 bool FileStorage::Write(std::string_view name, std::string_view text) {
     const fs::path path = FileOf(folder_, name);
     if (!sound_.contains(path)) {
-        Read(name);  // a damaged one steps aside
+        Read(name);  // sets a damaged entry aside
         if (!sound_.contains(path) && Exists(path)) return false;
     }
 
@@ -161,7 +161,7 @@ bool FileStorage::Write(std::string_view name, std::string_view text) {
     }
     sound_.insert(path);
 
-    // A folder that is shared with another system often knows no such order.
+    // Folders that are shared with another system often do not know fsync.
     const File folder(folder_, O_RDONLY | O_DIRECTORY);
     const bool isStored = folder.isOpen() && (fsync(folder.handle()) == 0 || errno == EINVAL);
     return isStored || Fail(folder_, "write");

@@ -28,7 +28,8 @@ bool SystemBrowser::Show(const std::string& url) {
     std::string program = program_;
     std::string address = url;
     char* const arguments[] = {program.data(), address.data(), nullptr};
-    // It goes on when the terminal is closed in which the game runs, and holds none of the game's files.
+    // The browser goes on when the terminal is closed in which the game runs, and holds none of the game's
+    // files.
     posix_spawnattr_t attributes;
     posix_spawnattr_init(&attributes);
     posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);

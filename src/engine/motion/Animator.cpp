@@ -7,7 +7,7 @@ namespace engine {
 
 template <>
 struct ValueReader<std::shared_ptr<const AnimatorFile>> {
-    // A missing or faulty file costs the animator its life, not the whole template.
+    // A missing or faulty file leaves the animator without motion; the template is read all the same.
     static void Read(FieldReader& reader, std::shared_ptr<const AnimatorFile>& value) {
         try {
             value = AnimatorFile::Load(reader.Scalar(), reader.file);
@@ -117,7 +117,7 @@ void Animator::StartOver() {
 }
 
 const Animator::Place* Animator::PlaceAt(std::int32_t layer) const {
-    if (object().active()) const_cast<Animator*>(this)->Begin();  // whoever asks may have been created before
+    if (object().active()) const_cast<Animator*>(this)->Begin();  // `OnCreate` may still be to come
     const auto index = static_cast<std::size_t>(layer);
     return index < places_.size() ? &places_[index] : nullptr;
 }
@@ -256,7 +256,7 @@ bool Animator::LeaveIfDue(std::size_t layer) {
                 numbers_[condition.parameter] = 0;
         }
         Enter(layer, transition.to, *beyond * states.states[transition.to].speed, 1);
-        places_[layer].toldTo = 0;  // what belongs to the time since then is still to be told
+        places_[layer].toldTo = 0;  // the events since its beginning are still to be told
         return true;
     };
     for (const auto& transition : states.fromAnywhere) {
@@ -415,7 +415,7 @@ void Animator::Pose(std::size_t layer) {
         loops ? std::fmod(place.seconds, clip->length) : std::min(place.seconds, clip->length);
     if (time == place.shown) return;
 
-    // A curve can switch the animator's own object off, and its places are gone.
+    // A curve can switch the animator's own object off; then its places are gone.
     const std::int64_t visit = place.visit;
     ClipMover mover = std::move(place.mover);
     const bool complete = mover.Show(*clip, time, object(), place.begun);

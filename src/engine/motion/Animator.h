@@ -18,7 +18,7 @@ public:
     void SetController(const std::string& address);
     const std::vector<MotionParameter>& parameters() const;
     bool HasParameter(std::string_view name) const { return controller_ && controller_->FindParameter(name); }
-    // In seconds, 0 for an unknown clip. Templates know it too.
+    // In seconds, 0 for an unknown clip. Animators of templates tell it, too.
     double ClipLength(std::string_view clip) const;
 
     // --- parameters; unknown names are ignored ---
@@ -32,8 +32,8 @@ public:
     double Number(std::string_view name) const;
 
     // --- states ---
-    // Begins a state anew, from a normalised time, at a speed that holds until the state is left. It can be
-    // read at once; its notices come at the animator's next step. False for an unknown state.
+    // Begins a state anew, from a normalised time, at a speed that holds until the state is left. `state`
+    // gives it at once; its notices come at the animator's next step. False for an unknown state.
     bool Play(std::string_view state, std::int32_t layer = 0, double time = 0, double speed = 1);
 
     const std::string& state(std::int32_t layer = 0) const;
@@ -53,14 +53,14 @@ public:
     // --- notices ---
     CallbackList<>& OnEnter(std::string_view state) { return entered_[state]; }
     CallbackList<>& OnExit(std::string_view state) { return left_[state]; }
-    // The text of an event in a clip.
+    // `text` is that of an event in a clip.
     CallbackList<>& OnEvent(std::string_view text) { return events_[text]; }
 
     // --- waits ---
     // The result is false when nothing is left to wait for: the animator has died or starts over, or knows no
     // such event or state.
     AnimatorWait Event(std::string text);
-    // Until the state has been left or stands at its end. One that has not begun yet is waited for.
+    // Until the state has been left or stands at its end. A state that has not begun yet is waited for.
     AnimatorWait StateEnd(std::string state);
 
     // --- behaviours of its states, in the order of its file ---
@@ -103,7 +103,7 @@ private:
         double toldTo = 0;         // events up to here have been told
         std::optional<double> shown;
         double speed = 1;
-        bool begun = false;  // and this has been told
+        bool begun = false;  // the state's beginning has been told
         bool ended = false;
         std::optional<std::size_t> told;  // the state whose beginning has been told, and its end not yet
         ClipMover mover;

@@ -423,7 +423,7 @@ std::optional<std::filesystem::path> FindFile(const std::string& address, const 
 
 std::shared_ptr<const AnimatorFile> AnimatorFile::Load(const std::string& address,
                                                        const std::string& besideFile) {
-    // Animators hold their file, and templates their animators.
+    // Files are held by their animators, and these by their templates, not by this map.
     static auto* held = new std::map<std::filesystem::path, std::weak_ptr<const AnimatorFile>>;
     std::string name;
     const auto path = FindFile(address, besideFile, name);

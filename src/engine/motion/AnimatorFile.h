@@ -32,7 +32,7 @@ struct MotionTrack {
     mutable bool missingTold = false;  // that there is nothing to move
 
     std::size_t KeyAt(double time) const;
-    // Between two keys; whole colours count as four numbers.
+    // The value between two keys. With `asColor`, a single value that can mean a colour counts as one.
     Vec4 ValueAt(double time, bool asColor) const;
 };
 

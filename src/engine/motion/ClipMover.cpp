@@ -24,7 +24,7 @@ bool ClipMover::Show(const MotionClip& clip, double time, SceneObject& object, b
         const std::size_t key = track.KeyAt(time);
         const bool glides = track.target != MotionTrack::Target::Field || moved.isWhole || moved.numbers > 0;
         const Vec4 value = glides ? track.ValueAt(time, moved.isColor) : Vec4(0);
-        if (moved.key == key && moved.value == value) continue;  // others may have moved it since
+        if (moved.key == key && moved.value == value) continue;  // what others have done to it since stays
         moved.key = key;
         moved.value = value;
         try {

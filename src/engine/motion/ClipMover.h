@@ -10,13 +10,13 @@ class Field;
 
 class ClipMover {
 public:
-    // Shows a moment of the clip, always the same one, on an object and what is below it. Only what has
-    // changed since the last moment is written. False when something that a curve names is not there, and
-    // `complains` about it if it never was.
+    // Shows a moment of the clip, which is the same in all calls, on an object and what is below it. Only
+    // what has changed since the last moment is written. False when something that a curve names is not
+    // there, and `complains` about it if it never was.
     bool Show(const MotionClip& clip, double time, SceneObject& object, bool complains);
 
 private:
-    // What one curve moves, and how it left it.
+    // What one curve moves, and the value that it has given last.
     struct Moved {
         Ref<Object> target;
 

@@ -20,8 +20,8 @@ ENUM(Ease, Linear,
      Anticipate,  // draws back a tenth first
      Bounce)      // falls and bounces at its end
 
-// Copying one shares its keys. In a template's text it is the name of an ease, or a list of keys, each of
-// them [time, value], [time, value, slope] or [time, value, slope before, slope after]. Where no slope is
+// Copies of a curve share its keys. In a template's text it is the name of an ease, or a list of keys, each
+// of them [time, value], [time, value, slope] or [time, value, slope before, slope after]. Where no slope is
 // given the way to the next key is straight.
 class Curve {
 public:
@@ -42,7 +42,7 @@ public:
     void ReadFrom(FieldReader& reader);
 
 private:
-    // a cubic of the time since its start
+    // A cubic of the time since its start.
     struct Piece {
         float start, a, b, c, d;
     };

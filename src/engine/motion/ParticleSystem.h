@@ -45,7 +45,7 @@ class ParticleSystem : public Drawable {
 public:
     // These three reach the systems below its object too.
     void Play();
-    void Stop();  // those in the air live on
+    void Stop();  // particles in the air live on
     void Clear();
 
     void Emit(std::int32_t count);

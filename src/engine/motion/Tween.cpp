@@ -40,7 +40,7 @@ void Tween::SetOut() {
 
 void Tween::OnActivate() {
     setOutIn_ = CurrentFrameTime().frame;
-    // Code that has just added it still has to say where it leads.
+    // Code that has just added the tween still has to say where it leads.
     if (!ready_) return;
     SetOut();
     if (toWait_ <= 0) Show(curve_.At(progress()));

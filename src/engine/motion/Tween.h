@@ -1,9 +1,10 @@
-// Lead one value of their object from here to there.
+// Tweens lead one value of their object from here to there.
 //
 //   StartTween<AlphaTween>(*icon, 0, 0.3F)->onFinish().AddOnce({this, &Shop::OnIconGone});
 //
-// In a template:   - PositionTween: { from: [0, -600], to: [0, 0], duration: 0.3, curve: Overshoot, onFinish:
-// OnArrived }
+// In a template:
+//
+//   - PositionTween: { from: [0, -600], to: [0, 0], duration: 0.3, curve: Overshoot, onFinish: OnArrived }
 #pragma once
 
 #include "engine/Fields.h"
@@ -13,8 +14,8 @@ namespace engine {
 
 ENUM(TweenRepeat, Once, Loop, PingPong)
 
-// While it is enabled it runs; at its end it disables itself and tells. One that a template leaves enabled
-// plays forward by itself, and one on a hidden object runs once the object is shown.
+// While it is enabled it runs; at its end it disables itself and tells. A tween that a template leaves
+// enabled plays forward by itself, and one on a hidden object runs once the object is shown.
 class Tween : public Component {
 public:
     // Goes on from where it stands. At its end already, it finishes in the next step.
@@ -22,7 +23,7 @@ public:
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
 
-    // Back to where the way that it last went begins.
+    // Goes back to the beginning of the way that it last went.
     void Rewind();
 
     CallbackList<>& onFinish() { return onFinish_; }
@@ -41,7 +42,7 @@ public:
     // drawn in between. That is enough for what flickers or drifts slowly on a screen at rest.
     std::int32_t pace() const { return pace_; }
     void SetPace(std::int32_t frames) { pace_ = std::max(frames, 1); }
-    // A number by which several are found together.
+    // A number by which several tweens are found together.
     std::int32_t group() const { return group_; }
     void SetGroup(std::int32_t group) { group_ = group; }
 
@@ -132,8 +133,8 @@ ENGINE_TWEEN(ColorTween, Color, WHITE)
 ENGINE_TWEEN(FillTween, float, 1)  // of a sprite
 #undef ENGINE_TWEEN
 
-// Leads the object from what it has now to a value, with the tween that it has or a new one, whose other
-// settings are those of a new one in either case.
+// Leads the object from what it has now to a value, with the tween that it has or a new one. Delay, curve,
+// repeat and pace are those of a new one in either case.
 template <class Kind>
 Ref<Kind> StartTween(SceneObject& object, const typename Kind::Value& to, float seconds) {
     Ref<Kind> tween = object.GetComponent<Kind>();

@@ -59,7 +59,7 @@ void OpenAlSound::Start(std::int64_t number, const Voice& voice, ALuint buffer) 
     alGenSources(1, &source);
     if (alGetError() != AL_NO_ERROR) return;  // more sounds at once than the device can play
     alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
-    alSourcef(source, AL_MAX_GAIN, 16);
+    alSourcef(source, AL_MAX_GAIN, 16);  // else no sound could be louder than its clip
     sources_.emplace(number, source);
     OnChange(number, voice);
 }
@@ -81,7 +81,7 @@ void OpenAlSound::OnChange(std::int64_t number, const Voice& voice) {
     alGetSourcei(source, AL_SOURCE_STATE, &state);
     if (voice.pitch > 0) {
         alSourcef(source, AL_PITCH, voice.pitch);
-        // Not before its volume is set: what is muted would be heard for a moment.
+        // Begins only when the volume is set: else a muted sound would be heard for a moment.
         if (state == AL_INITIAL || state == AL_PAUSED) alSourcePlay(source);
     } else if (state == AL_PLAYING) {
         alSourcePause(source);

@@ -41,7 +41,7 @@ private:
 
     ALCdevice* device_;
     ALCcontext* context_;
-    std::stop_source end_;  // for what is still rendered then
+    std::stop_source end_;  // ends what is still rendered when this goes
     std::map<std::weak_ptr<const SoundClip>, Buffer, std::owner_less<>> buffers_;
     std::map<std::int64_t, ALuint> sources_;
     std::vector<std::int64_t> waiting_;  // voices whose clip is still rendered

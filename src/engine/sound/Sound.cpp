@@ -75,7 +75,7 @@ void Sound::Poll() {
     std::vector<std::int64_t> ended;
     for (auto& [number, playing] : voices_) {
         auto& [voice, startFrame] = playing;
-        if (startFrame == clock_.frameCount()) continue;  // this frame's time had passed before
+        if (startFrame == clock_.frameCount()) continue;  // this frame's time passed before the sound
         voice.position += clock_.unscaledDeltaTime() * std::max(voice.pitch, 0.0f);
         if (voice.position < voice.clip->seconds()) continue;
         if (voice.loop) {
@@ -86,7 +86,7 @@ void Sound::Poll() {
     }
     for (const std::int64_t number : ended) {
         const auto playing = voices_.extract(number);
-        if (playing.empty()) continue;  // stopped by who was told before
+        if (playing.empty()) continue;  // stopped by an earlier callback
         OnEnd(number, false);
         const auto& onFinished = playing.mapped().voice.onFinished;
         if (!onFinished) continue;

@@ -229,7 +229,7 @@ SoundRecipe ReadSoundRecipe(const std::filesystem::path& path, const Instruments
     recipe.loops = table.Read("beats", beats, 0.1, 10'000.0);
     table.Read("peak", recipe.peak, -60.0f, 0.0f);
     table.Read("hall", recipe.hall, 0.1f, 20.0f);
-    table.Find("parts");
+    table.Find("parts");  // known, but only a place for texts that tracks repeat
     Instruments instruments = known;
     if (const TextNode* own = table.Find("instruments")) AddInstruments(file, *own, instruments);
     const TextNode* tracks = table.Find("tracks");

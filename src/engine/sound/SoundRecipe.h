@@ -72,7 +72,7 @@ SoundRecipe ReadSoundRecipe(const std::filesystem::path& file, const Instruments
 // How long a note can be heard.
 double SecondsOf(const Note& note);
 
-// None once they are no longer wanted: music takes a second or two.
+// The samples of a recipe, or none once they are not wanted any more: music takes a second or two.
 Samples Play(const SoundRecipe& recipe, const std::stop_token& unwanted);
 
 }  // namespace engine

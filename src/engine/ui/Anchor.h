@@ -10,7 +10,7 @@ class Anchor : public Component {
 public:
     Pivot side() const { return side_; }
     void SetSide(Pivot side);
-    // From that side, y upwards.
+    // Counted from the side, y upwards.
     Vec2 offset() const { return offset_; }
 
     void Reposition();
@@ -23,7 +23,7 @@ private:
     Pivot side_ = Pivot::Center;
     Vec2 offset_{0, 0};
     float reach_ = 1;    // 0 is the middle, 0.5 half-way to that side
-    Vec2 canvas_{0, 0};  // of the last time
+    Vec2 canvas_{0, 0};  // for which the object was placed last
 
     TEMPLATE_FIELDS(Anchor, side_, offset_, reach_)
 };

@@ -12,13 +12,13 @@ class BoxCollider : public Component {
 public:
     BoxCollider() : Component(Role::Collider) {}
 
-    // Until they are set, both are those of the widget on the object.
+    // Until they are set, centre and size are those of the widget on the object.
     Vec2 center() const { return box().center(); }
     Vec2 size() const { return box().size(); }
     void SetCenter(Vec2 center) { center_ = center; }
     void SetSize(Vec2 size) { size_ = size; }
 
-    // As its object sees it, y upwards.
+    // In the coordinates of its object, y upwards.
     Rect box() const;
 
 private:

@@ -18,7 +18,7 @@ public:
 
     // From the plane of the world to the canvas.
     Placement view() const;
-    // That of a camera which stands at the origin and was never changed.
+    // The view of a camera that stands at the origin and was never changed.
     static Placement PlainView();
 
 protected:
@@ -30,8 +30,7 @@ private:
     TEMPLATE_FIELDS(Camera, halfHeight_)
 };
 
-// A point of the world that one camera shows where, below `parent`, another camera shows it at the same
-// place.
+// The place below `parent` that camera `to` shows where camera `from` shows the point `world`.
 Vec3 TransferPoint(Vec3 world, const Camera& from, const Camera& to, const SceneObject& parent);
 
 }  // namespace engine

@@ -93,8 +93,8 @@ void CanvasDropdown::OnSelect(bool selected) {
     if (!other || !other->IsBelow(*list_)) Close();
 }
 
-// The options stand below it, in front of everything else, with their texts where its own is. What does not
-// fit above the end of the screen goes on in further columns.
+// The options stand below the dropdown, in front of everything else, with their texts where its own is. Those
+// that do not fit above the end of the screen go on in further columns.
 void CanvasDropdown::Open() {
     constexpr std::int32_t FRONT = 1'000'000;
     constexpr Color BACK = Color::Rgb(0x2A1250), CHOSEN = Color::Rgb(0x5B2E9E);

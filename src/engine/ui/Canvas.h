@@ -53,7 +53,7 @@ public:
 
     std::int32_t value() const { return value_; }
     std::string chosen() const;  // empty when there are no options
-    // Tells the change, if it is one.
+    // Runs `onChange` if the value is a new one.
     void SetValue(std::int32_t value);
 
     CallbackList<>& onChange() { return onChange_; }
@@ -73,7 +73,7 @@ private:
 
     std::vector<std::string> options_;
     std::int32_t value_ = 0;
-    Ref<Label> label_;  // left out it is the first one on the object or below it
+    Ref<Label> label_;  // unless given, the first label on the object or below it
     Ref<SceneObject> list_;
     CallbackList<> onChange_;
 

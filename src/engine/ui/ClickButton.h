@@ -8,7 +8,7 @@ namespace engine {
 
 class ClickButton : public Component, public PointerListener {
 public:
-    // While it is off it is greyed and gives no clicks.
+    // A button that is not clickable is greyed and tells no clicks.
     bool clickable() const { return clickable_; }
     void SetClickable(bool clickable);
 

@@ -174,7 +174,7 @@ void DrawList::Sort() {
         const bool equal = i > 0 && places_[sorted[i]] == places_[sorted[i - 1]];
         ranks_[sorted[i]] = i == 0 ? 0 : ranks_[sorted[i - 1]] + (equal ? 0 : 1);
     }
-    // Most changes leave the order as it was.
+    // Most changes leave the order as it was, so the last order is tried first.
     const bool sameCount = order_.size() == items_.size();
     order_.resize(items_.size());
     for (std::size_t i = 0; i < items_.size(); ++i) order_[i] = KeyOf(sameCount ? order_[i] & INDEX : i);

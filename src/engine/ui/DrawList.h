@@ -71,7 +71,7 @@ private:
         std::int32_t depth;
     };
 
-    // A key is the rank of a place, a depth in it, and an index, which is that of the tree's order.
+    // A key holds the rank of a place, a depth in it, and an item's index in the order of the tree.
     static constexpr int DEPTH_BITS = 23, INDEX_BITS = 23;
     static constexpr std::uint64_t INDEX = (std::uint64_t{1} << INDEX_BITS) - 1;
     static constexpr std::uint32_t NONE = 0xFFFFFFFF;
@@ -92,7 +92,7 @@ private:
     std::vector<Item> items_;  // in the order of the tree
     std::vector<Depth> depths_;
     std::vector<Part> parts_;
-    std::vector<std::uint64_t> order_;  // their keys, sorted
+    std::vector<std::uint64_t> order_;  // the keys of the items, sorted
     std::vector<Place> places_;
     std::vector<std::uint64_t> ranks_;
     std::vector<Rect> clips_;

@@ -13,13 +13,15 @@ class Drawable : public Component {
 public:
     Drawable() : Component(Role::Drawable) {}
 
-    // Compared with those of panels. Among equals, anything in a panel of a depth above 0 is in front.
+    // Layer and order are compared with those of panels. Among equals, anything in a panel of a depth above 0
+    // is in front.
     const std::string& sortingLayer() const { return sortingLayer_; }
     void SetSortingLayer(std::string layer);
     std::int32_t sortingOrder() const { return sortingOrder_; }
     void SetSortingOrder(std::int32_t order);
 
-    // In front of all panels of its layer and order above the usual 3000, behind them below; from 0 to 5000.
+    // From 0 to 5000. Above the usual 3000 it is drawn in front of all panels of its layer and order, below
+    // 3000 behind them.
     static constexpr std::int32_t USUAL_QUEUE = 3000;
     std::int32_t renderQueue() const { return renderQueue_; }
     void SetRenderQueue(std::int32_t queue);

@@ -64,7 +64,7 @@ public:
         object().SetActive(true);
         object().SetPosition({place.x, -place.y, 0});
         area = now_.area;
-        // Neighbours stay apart.
+        // Buttons leave a unit of their place free, so that neighbours stay apart.
         back->SetSize(color == FACE || color == ON ? place.size() - Vec2(1) : place.size());
         back->SetColor(color);
         mark->object().SetActive(false);
@@ -83,7 +83,7 @@ public:
         this->text->SetDepth(index * 3 + 2);
     }
 
-    // Lets what follows stand in this control.
+    // Lets the controls of these calls stand inside this one.
     void RunInside(const Rect& region, Vec2 offset, const std::function<void()>& calls) {
         content->object().SetActive(true);
         content->object().SetPosition({region.x - offset.x, -region.y + offset.y, 0});

@@ -49,8 +49,8 @@ void InputState::Note(const PlatformEvent& event) {
             if (touch != touches_.end()) touches_.erase(touch);
             break;
         case Kind::KeyDown: {
-            // With Ctrl or Alt a key is a shortcut, such as that of an input method, also where it repeats
-            // once they are let go.
+            // With Ctrl or Alt a key is a shortcut, such as that of an input method. Its repeats do not count
+            // either, even when Ctrl or Alt has been let go.
             const bool isShortcut =
                 !IsModifier(event.text) && std::ranges::any_of(keys_, [](const auto& other) {
                     return other.second.held && IsModifier(other.first);
@@ -67,8 +67,8 @@ void InputState::Note(const PlatformEvent& event) {
         }
         case Kind::Focus:
             if (event.on) break;
-            // What is let go from now on is told to somebody else. The platform lets go of all keys just
-            // before, but no player has.
+            // What the player lets go from now on is told to another window. Just before, the platform tells
+            // that all keys were let go, though no player has done so.
             touches_.clear();
             keys_.clear();
             break;

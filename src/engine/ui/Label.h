@@ -54,7 +54,7 @@ private:
     // The colour of the letters as they are laid out; white unless codes in the text need to differ from it.
     Color LettersColor() const;
 
-    // None after a change; the size and the colour are compared at each use.
+    // None after a change of the text or its style; the size and the colour are compared at each use.
     mutable std::shared_ptr<const Text> layout_;
     mutable Vec2 laidOutSize_{0, 0};
     mutable Color laidOutColor_;

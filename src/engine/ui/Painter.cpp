@@ -67,7 +67,7 @@ bool Painter::Draw(const Picture& picture, std::span<const Quad> quads, Blend bl
     const auto pieces = display_.textures().Get(picture, Scale() * enlarged);
     if (pieces.empty()) return false;
     // A texture has whole pixels and can reach a little beyond its picture. A corner that rounding moves
-    // outside of it would keep all of them from being drawn.
+    // outside the texture would keep all quads from being drawn.
     const Vec2 share = picture.bounds().size() / pieces[0].place.size();
     Place(quads);
     for (Quad& quad : quads_) {

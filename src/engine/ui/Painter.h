@@ -21,7 +21,7 @@ struct Placement {
     Vec2 operator()(Vec2 point) const { return origin + x * point.x + y * point.y; }
     // The rectangle around the corners of another one.
     Rect Cover(const Rect& box) const;
-    // The way back; nothing has one when it has been squeezed to a line.
+    // The way back; there is none when the plane has been squeezed to a line.
     std::optional<Vec2> Back(Vec2 canvas) const;
 };
 

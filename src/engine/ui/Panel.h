@@ -33,10 +33,10 @@ public:
     Vec2 clipOffset() const { return clipOffset_; }
     void SetClipOffset(Vec2 offset);
 
-    // The region where the offset has moved it to, as the panel's object sees it.
+    // The region where the offset has moved it to, in the coordinates of the panel's object.
     Rect clipRegion() const { return Rect::Centered(clipCenter_ + clipOffset_, clipSize_); }
 
-    // Whether what is in it can be touched without a UI camera.
+    // Whether what is in it can only be touched through a UI camera.
     bool needsCamera() const { return needsCamera_; }
 
 protected:

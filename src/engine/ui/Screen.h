@@ -17,7 +17,7 @@ public:
     Screen(const Screen&) = delete;
     Screen& operator=(const Screen&) = delete;
 
-    // The one of the running game.
+    // The screen of the running game.
     static Screen& current();
     static bool exists();
     // Whether somebody looks at it: then no frame may wait for what it could show later.
@@ -31,12 +31,12 @@ public:
     // The order of everything seen and touched, as the tree stands at this moment.
     DrawList& order();
 
-    // Step 8 of a frame: lays out what was left to its end, then draws everything anew, which is for the
-    // caller to present. A face that shows nothing leaves out the second. `begin` is that of the whole frame.
+    // The end of a frame: `LayOut` lays out what was left until then, and `Draw` draws everything anew, which
+    // is for the caller to present. A game that shows nothing only lays out. `begin` is when the frame began.
     void LayOut();
     void Draw(std::chrono::steady_clock::time_point begin = std::chrono::steady_clock::now());
 
-    // Calls it at the next laying out, unless its component has died by then.
+    // Does the work at the next laying out, unless the object to which it is bound has died by then.
     void LayOutLater(Callback<> work) { later_.push_back(std::move(work)); }
 
 private:

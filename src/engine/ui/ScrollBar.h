@@ -11,7 +11,7 @@ public:
     // The share of the list that is seen, which is the length of the foreground, though never too short to
     // touch.
     float shown() const { return shown_; }
-    // Shows where the list stands, without telling it.
+    // Shows where the list stands, without running `onChange`.
     void Follow(float value, float shown);
 
 protected:

@@ -34,7 +34,7 @@ void AddBoxes(const SceneObject& object, const Mat4& toPanel, Rect& extent) {
     object.EachChild([&](const SceneObject& child) {
         if (child.active()) AddBoxes(child, toPanel, boxes);
     });
-    // A picture that a row shows a part of makes the list no longer.
+    // What a clipping panel cuts off does not make the list longer.
     if (cut && cut->clips()) boxes = Intersection(boxes, placement.Cover(cut->clipRegion()));
     extent = Union(extent, boxes);
 }
@@ -191,14 +191,14 @@ void ScrollView::FollowBars() {
 
 void ScrollView::OnStart() {
     for (Ref<ScrollBar>* bar : {&horizontalBar_, &verticalBar_}) Listen(*bar, Ref<ScrollBar>(*bar));
-    // The content is laid out by then.
+    // The bars wait until the content has been laid out.
     if (Screen::exists())
         Screen::current().LayOutLater(Callback<>(this, &ScrollView::UpdateBars).BoundTo(*this));
 }
 
 void ScrollView::OnDeactivate() {
     momentum_ = dragged_ = {0, 0};
-    isCaught_ = isCaught_ || dragging_;  // it may come back beyond its end
+    isCaught_ = isCaught_ || dragging_;  // the list may come back beyond its end
     dragging_ = false;
 }
 
@@ -254,7 +254,7 @@ void ScrollView::Scroll(float steps) {
     UpdateBars();
 }
 
-// That of the last few frames.
+// Mixes the speed of this frame with that of the last few.
 void ScrollView::NoteSpeed() {
     const float seconds = FrameSeconds();
     if (seconds > 0) momentum_ = (momentum_ + dragged_ / seconds) / 2.F;
@@ -264,7 +264,7 @@ void ScrollView::NoteSpeed() {
 void ScrollView::AfterUpdate() {
     constexpr float FRICTION = 4, SLOWEST = 20;
     const float seconds = FrameSeconds();
-    // A finger whose row is gone does not tell that it leaves.
+    // When the row under a finger is gone, nobody tells that the finger leaves.
     if ((isCaught_ || dragging_) && !Screen::current().input().pressed()) Press(false);
     if (dragging_) return NoteSpeed();
     if (momentum_ == Vec2(0)) return;

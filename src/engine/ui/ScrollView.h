@@ -51,7 +51,7 @@ public:
     void SetHorizontalBar(const Ref<ScrollBar>& bar);
     void SetVerticalBar(const Ref<ScrollBar>& bar);
 
-    // The union of the active widgets below, as the panel sees it, at this very moment.
+    // The union of the active widgets below, in the panel's coordinates, at this very moment.
     Rect extent() const;
 
     void ResetPosition();
@@ -105,7 +105,7 @@ private:
     Vec2 momentum_{0, 0};
     Vec2 dragged_{0, 0};  // since the last frame
     bool dragging_ = false;
-    bool isCaught_ = false;  // where it must not stay, by a finger that may still hold it
+    bool isCaught_ = false;  // stopped where it must not stay, by a finger that may still hold it
 
     TEMPLATE_FIELDS(ScrollView, direction_, customWay_, dragEffect_, wheelFactor_, contentPivot_,
                     horizontalBar_, verticalBar_, onDragStart_, onDragEnd_)

@@ -93,7 +93,7 @@ void Slider::OnPress(bool pressed) {
     if (!pressed) return;
     const float share = PointerShare();
     const Vec2 covered = Covered();
-    // Taken by its foreground it stays where it is, else it comes to the pointer with its middle.
+    // A foreground that the pointer takes hold of stays where it is, else its middle comes to the pointer.
     grip_ = share >= covered.x && share <= covered.y ? share - covered.x : (covered.y - covered.x) / 2;
     SetValue(ValueFor(share, grip_));
 }

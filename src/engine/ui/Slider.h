@@ -9,7 +9,7 @@ namespace engine {
 class Slider : public Component, public PointerListener {
 public:
     float value() const { return value_; }
-    // Tells the change, if it is one.
+    // Runs `onChange` if the value is a new one.
     void SetValue(float value);
 
     FillDirection direction() const { return direction_; }
@@ -27,8 +27,8 @@ protected:
 
     // The part of the way, from 0 to 1, that the foreground covers.
     virtual Vec2 Covered() const { return {0, value_}; }
-    // The value for a pointer at this share of the way. `grip` is where it has taken hold, counted from
-    // there.
+    // The value for a pointer at this share of the way. `grip` is where it has taken hold, counted from the
+    // beginning of the foreground.
     virtual float ValueFor(float share, float grip) const { return share; }
 
     void ShowValue();
@@ -41,7 +41,7 @@ private:
 
     std::int32_t steps_ = 0;  // so many values to choose from; below 2: any
     FillDirection direction_ = FillDirection::LeftToRight;
-    Ref<Widget> background_;  // the way; left out it is the widget on the own object
+    Ref<Widget> background_;  // the way; unless given, the widget on the own object
     Ref<Widget> foreground_;
     Ref<SceneObject> thumb_;
     CallbackList<> onChange_;

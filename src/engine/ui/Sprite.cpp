@@ -68,7 +68,7 @@ bool Sprite::FindPicture() {
         shownSize_ == size_ && shownKind_ == kind_ && shown_->name == sprite_) {
         return true;
     }
-    // Perhaps it is the same again.
+    // Held until the atlas has answered, which may give the same picture again.
     const std::shared_ptr<const Picture> before = std::exchange(picture_, nullptr);
     shownAtlas_ = atlas_.key();
     shownVersion_ = atlas_->version();
@@ -108,7 +108,7 @@ void Sprite::Draw(Painter& painter) {
     DrawParts(painter, picture_, quads);
 }
 
-// From the lower left corner on; the last ones are cut off.
+// From the lower left corner on; the last tiles are cut off.
 void Sprite::AddTiles(std::vector<Quad>& quads, const Rect& place) const {
     const Vec2 size = shown_->size;
     for (float y = place.y; y < place.y + place.height; y += size.y) {

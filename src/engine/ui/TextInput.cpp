@@ -34,7 +34,7 @@ const Ref<Label>& TextInput::label() {
 void TextInput::OnStart() {
     if (label()) {
         TextStyle style = label_->style();
-        style.colorCodes = false;  // what is written is shown letter by letter
+        style.colorCodes = false;  // a colour code that a player writes is only letters
         label_->SetStyle(style);
     }
     ShowText();
@@ -98,14 +98,14 @@ void TextInput::OnPress(bool pressed) {
     const auto point = PlacementOf(label_->object()).Back(Screen::current().input().position());
     if (!point) return;
     std::size_t character = label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y});
-    // The label also shows what is still composed, which goes along.
+    // The label also shows what is still composed, which moves along with the caret.
     if (character > caret_) character -= std::min(character - caret_, CharacterStarts(draft_).size() - 1);
     caret_ = std::min(character, CharacterStarts(text_).size() - 1);
     if (!draft_.empty()) ShowText();
 }
 
 void TextInput::OnText(const std::string& text) {
-    if (draft_.empty() && IsCtrlHeld()) return;  // letters that are not Latin come all the same
+    if (draft_.empty() && IsCtrlHeld()) return;  // with Ctrl, letters that are not Latin come all the same
     draft_.clear();
     isAllSelected_ ? Replace(0, text_.size(), text) : Replace(caret_, caret_, text);
 }
@@ -139,7 +139,7 @@ void TextInput::OnKey(const std::string& key) {
     }
 }
 
-// Characters from one to another; the caret comes behind the new ones.
+// Replaces the characters from one to another; the caret comes behind the new ones.
 void TextInput::Replace(std::size_t from, std::size_t to, const std::string& text) {
     const std::vector<std::size_t> starts = CharacterStarts(text_);
     const std::size_t begin = starts[std::min(from, starts.size() - 1)],

@@ -12,7 +12,7 @@ namespace engine {
 class TextInput : public Component, public PointerListener {
 public:
     const std::string& text() const { return text_; }
-    // Tells the change, if it is one.
+    // Runs `onChange` if the text is a new one.
     void SetText(std::string text);
 
     // Shown while the text is empty and nobody writes.
@@ -57,7 +57,7 @@ private:
     std::string hint_;
     std::int32_t maxLength_ = 0;
     bool singleLine_ = false;
-    Ref<Label> label_;  // left out it is the first one on the object or below it
+    Ref<Label> label_;  // unless given, the first label on the object or below it
     CallbackList<> onChange_;
     CallbackList<> onEnd_;
     CallbackList<> onReturn_;
@@ -66,7 +66,7 @@ private:
     std::size_t caret_ = 0;  // before this character
     bool isAllSelected_ = false;
     std::string draft_;               // shown before the caret, and no part of the text yet
-    Ref<TextureWidget> caretWidget_;  // or what lies on a selected text
+    Ref<TextureWidget> caretWidget_;  // the caret, or the area that marks a selected text
 
     TEMPLATE_FIELDS(TextInput, text_, hint_, maxLength_, singleLine_, label_, onChange_, onEnd_)
 };

@@ -91,7 +91,7 @@ void Widget::SetDepth(std::int32_t depth) {
 
 void Widget::SetColor(const Color& color) {
     if (color == color_) return;
-    if (color.a != color_.a && object().childCount() > 0) World::current().Touch();  // it fades them, too
+    if (color.a != color_.a && object().childCount() > 0) World::current().Touch();  // children fade, too
     color_ = color;
 }
 

@@ -48,7 +48,7 @@ public:
     Pivot pivot() const { return pivot_; }
     void SetPivot(Pivot pivot) { pivot_ = pivot; }
 
-    // The box as the widget's object sees it, y upwards.
+    // The box in the coordinates of the widget's object, y upwards.
     Rect box() const;
 
     // Among the widgets of a panel the one with the greater depth is in front.
@@ -62,8 +62,9 @@ public:
     void SetAlpha(float alpha) final { SetColor(color_.WithAlpha(alpha)); }
 
     // Called whenever the widget has worked out its corners anew: points of its object, texture coordinates
-    // and colours of quads, each from the bottom left corner upwards and on around its middle. It may change,
-    // add and remove. The number says where this widget's corners begin in the lists, which is at 0.
+    // and colours of quads, each from the bottom left corner upwards and on around its middle. The callback
+    // may change, add and remove corners. The number says where this widget's corners begin in the lists,
+    // which is at 0.
     using FillCallback =
         Callback<Widget&, std::int32_t, std::vector<Vec3>&, std::vector<Vec2>&, std::vector<Color>&>;
     const FillCallback& fillCallback() const;
@@ -76,7 +77,7 @@ public:
     const RenderCallback& renderCallback() const;
     void SetRenderCallback(RenderCallback callback);
 
-    // None until one is set or a callback needs it: then the widget is drawn plainly.
+    // None until one is set or a callback needs it; without a material the widget is drawn plainly.
     std::shared_ptr<Material> material() const;
     void SetMaterial(std::shared_ptr<Material> material);
 
@@ -107,13 +108,13 @@ private:
         void operator()(Extras* extras) const;
     };
     Extras& extras();
-    // What is new can be ready a moment later. Until then the widget keeps what it has shown in the last
-    // frame.
+    // A new picture can be ready only a moment later. Until then the widget keeps what it has shown in the
+    // last frame.
     template <class Draw>
     void DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Draw& draw);
 
     std::shared_ptr<const Picture> shown_;
-    std::int32_t shownIn_ = 0;  // the last drawn frame with it
+    std::int32_t shownIn_ = 0;  // the last drawn frame that showed it
     std::unique_ptr<Extras, DeleteExtras> extras_;
 
     TEMPLATE_FIELDS(Widget, size_, color_, pivot_, depth_)

@@ -8,7 +8,7 @@ namespace engine {
 
 class WrapContent : public Component {
 public:
-    // From one child to the next.
+    // The distance from one child to the next.
     float itemSize() const { return itemSize_; }
 
     // The places that there are, counted to the right or downwards; equal ones mean that there is no end.

@@ -37,7 +37,7 @@ Task<void> CasinoLobbyEventMap::CreateBackground() {
     }
 }
 
-// What stages stand on comes with the background, as a sprite that is not seen there.
+// The background brings the picture of what stages stand on, as a hidden sprite.
 void CasinoLobbyEventMap::TakeStand() {
     const ObjectRef themed = SafeFindChildren(objectReference()->backGroundLocator_, "stand");
     const auto own = themed ? themed->GetComponent<Sprite>() : nullptr;

@@ -19,7 +19,7 @@ namespace Kd521 {
 
 namespace {
 
-constexpr float ROUTE_MAKE_INTERVAL = 0.2F;  // seconds, like all here
+constexpr float ROUTE_MAKE_INTERVAL = 0.2F;  // seconds, like all times here
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void CasinoLobbyStageMap::StageClear() {
     if (!Work::lobby()->isEventMap() && cleared->symbolKind() == StageSymbol::SymbolKind::NEW)
         cleared->SetLabelActive(false);
     cleared->RemoveNewSlotParticle();
-    // Only switched off, it would come back with all others when the map is given back.
+    // If the button were only switched off, it would work again as soon as the map does.
     if (const auto button = cleared->GetComponentInChildren<BoxCollider>(true)) button->Destroy();
     SetScrollable(false);
     const auto dots = static_cast<float>(GetNextStageRouteCircles().size());
@@ -99,7 +99,7 @@ Routine CasinoLobbyStageMap::CreateRouteCoroutine() {
 
 void CasinoLobbyStageMap::UnlockStage() {
     Work::slotLobby()->set_isClearStage(false);
-    // Behind the last stage that counts the map has one more, which opens with the next visit.
+    // The map has one more stage than the quest counts: it opens with the next visit.
     if (!Work::lobby()->isEventMap() && GetClearStageCount() == allStageCount()) return EnableMap();
     const auto next = GetStage(GetPlayingStageCount());
     const auto animator = next ? next->GetComponentInChildren<Animator>(true) : nullptr;
@@ -129,7 +129,7 @@ void CasinoLobbyStageMap::HandBack() {
     }
 }
 
-// What greets the player comes first.
+// Whether all windows that greet the player have been seen.
 bool CasinoLobbyStageMap::IsInfoOver() {
     const auto& queue = Work::lobbyInfo()->infoWindowManager();
     return UpdateInfoDataManager::IsComplete() && (!queue || queue->isComplete());

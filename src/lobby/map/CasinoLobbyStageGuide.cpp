@@ -19,7 +19,7 @@ struct StageGuide {
     UserFlagID::ID flag;
 };
 
-// By the stages that have been cleared; none for those who know their way.
+// The guide after so many cleared stages; none for players who know their way.
 std::optional<StageGuide> GuideAfter(std::int32_t cleared) {
     using enum UserFlagID::ID;
     switch (cleared) {

@@ -71,7 +71,7 @@ Task<void> CasinoLobbyStageMap::CreateMapAsync() {
     const std::int32_t near = std::clamp(playing, 0, creatable);
     const std::int32_t end = area.hasHiddenStage() ? creatable : near + AROUND;
 
-    // Over a few frames.
+    // The map is built over a few frames.
     co_await NextFrame().With(this);
     stages_ = factory_->CreateStages(near - AROUND, end, playing);
     co_await NextFrame().With(this);
@@ -116,7 +116,7 @@ void CasinoLobbyStageMap::PlayMusic(float fadeTime) const {
     if (factory_) SoundManager::Play(factory_->area().bgm(), {.fadeTime = fadeTime});
 }
 
-// ---- What it knows
+// ---- Stages and progress
 
 std::int32_t CasinoLobbyStageMap::GetClearStageCount() const {
     return static_cast<std::int32_t>(Work::userInfo()->GetStage(Work::lobby()->lobbyMapID()));
@@ -173,7 +173,7 @@ void CasinoLobbyStageMap::InitScrollView() {
         SetSVPosition(0);
 }
 
-// ---- The stages around it
+// ---- The stages around the view
 
 void CasinoLobbyStageMap::FrameUpdate() {
     if (!factory_ || step_ == ScrollMapStep::INIT) return;
@@ -182,8 +182,8 @@ void CasinoLobbyStageMap::FrameUpdate() {
     if (step_ == ScrollMapStep::NEXT_STAGE) UpdateNextStage();
 }
 
-// One more at each end in a frame in which the view moves. Whoever scrolls fast outruns them: then they catch
-// up, also when the view has come to rest.
+// Adds one stage at each end in a frame in which the view moves. A player who scrolls fast outruns the
+// stages: then they catch up, also when the view has come to rest.
 void CasinoLobbyStageMap::UpdateStages() {
     if (stages_.empty()) return;
     const auto view = static_cast<std::int32_t>(scrollX());

@@ -23,7 +23,7 @@ public:
 
     void SetScrollable(bool isScrollable);
     void DisableMapScroll() { SetScrollable(false); }
-    void EnableMap();  // gives it into the player's hands
+    void EnableMap();  // lets the player use the map
 
     std::int32_t GetClearStageCount() const;
     std::int32_t GetPlayingStageCount() const { return GetClearStageCount() + 1; }
@@ -35,7 +35,7 @@ public:
     // --- guides for new players: CasinoLobbyStageGuide.cpp ---
     // Points at the next stage, once what greets the player is over.
     virtual void DisplayGuideIfNeeded();
-    // None for a stage that has had its guide in this run. The callback runs for every other.
+    // None for a stage whose guide was shown in this run. The callback runs for every other stage.
     ObjectRef DisplayStageGuide(std::int32_t stageNum, const char* messageID, UserFlagID::ID flag,
                                 const Callback<>& onClose);
 
@@ -48,7 +48,7 @@ protected:
     virtual Task<void> CreateBackground();
     const ObjectRef& stand() const { return ground; }
     virtual Routine CelebrateAllMissions() { co_return; }  // when only the last stage is left
-    virtual void HandBack();                               // the next stage stands open
+    virtual void HandBack();                               // called when the next stage stands open
 
     void PlayMusic(float fadeTime) const;  // in seconds
     const Ref<LobbyMapObjectReference>& objectReference() const { return objRef; }
@@ -68,10 +68,10 @@ private:
     void ShowPlace(float x);  // of a stage
     void InitScrollView();
 
-    // --- the stages around it ---
+    // --- the stages around the view ---
     void UpdateStages();
     void RemoveOutSideStage();
-    // True when the view has left the new one behind: the next has to follow at once.
+    // True when the view has left the new stage behind: the next one has to follow at once.
     bool CreateEndStage(std::int32_t edge, std::int32_t way);
 
     // --- players ---
@@ -99,9 +99,9 @@ private:
     MapFactoryNormalArea::Stages stages_;
     MapFactoryNormalArea::Routes routes_;
     std::map<std::int32_t, StandingPlayers> stageUsers_;
-    std::int32_t friendChanges_ = 0;  // of the list, when they were placed
-    std::string ownName_;             // then
-    std::int32_t seenAt_ = 0;         // the view when stages were looked for
+    std::int32_t friendChanges_ = 0;  // of the list of friends, when players were placed
+    std::string ownName_;             // the player's name at that time
+    std::int32_t seenAt_ = 0;         // where the view was when stages were looked for
     float cameraSpeed_ = 0;           // units a second
     RoutineHandle stageClearCor_;
 
@@ -111,13 +111,13 @@ private:
     TEMPLATE_FIELDS(CasinoLobbyStageMap, objRef, ground)
 };
 
-// The quest.
+// The map of the quest.
 class CasinoLobbyNormalMap : public CasinoLobbyStageMap {
 protected:
     DicAreaDataParam GetArea() const override;
 };
 
-// An event's map. Its look may have to be downloaded, and nobody is led by the hand there.
+// An event's map. Its look may have to be downloaded, and it has no guides for new players.
 class CasinoLobbyEventMap : public CasinoLobbyStageMap {
 public:
     void DisplayGuideIfNeeded() override {}

@@ -38,13 +38,13 @@ public:
 
     const DicAreaDataParam& area() const { return area_; }
 
-    // Those from `startIndex + 1` to `endIndex` that exist.
+    // The stages from `startIndex + 1` to `endIndex` that exist.
     Stages CreateStages(std::int32_t startIndex, std::int32_t endIndex, std::int32_t playingStage) const;
     Ref<StageRouteData> CreateOneStage(std::int32_t stageNum, std::int32_t playingStage) const;
 
     Routes CreateRoutes(std::int32_t startIndex, std::int32_t endIndex, std::int32_t playingStage,
                         const Stages& stages) const;
-    // From that stage to the next; none without both.
+    // The route from that stage to the next; none unless both are there.
     ObjectRef CreateOneRoute(std::int32_t stageNum, std::int32_t playingStage, const Stages& stages) const;
 
     void SetMissionButton(StageRouteData& stage, const ObjectRef& button) const;

@@ -37,7 +37,7 @@ void MapLands::Init(const DicAreaDataParam& area) {
     ground->Wrap();
 }
 
-// The last one that has begun there.
+// The land at this piece of ground: the last one that has begun.
 std::size_t MapLands::LandOf(std::int32_t piece) const {
     const auto next = std::ranges::upper_bound(borders_, piece, {}, &Border::piece);
     return next == borders_.begin() ? 0 : static_cast<std::size_t>(next - borders_.begin()) - 1;

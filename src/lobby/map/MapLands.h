@@ -16,10 +16,10 @@ public:
         std::int32_t firstStage;
         const char* name;
     };
-    // All up to this stage.
+    // All lands up to this stage.
     static std::vector<Land> Along(std::int32_t lastStage);
 
-    // Once background and ground are there.
+    // To be called once background and ground are there.
     void Init(const DicAreaDataParam& area);
 
 protected:
@@ -36,7 +36,7 @@ private:
 
     std::vector<Border> borders_;
     Ref<Sprite> sky_;
-    Ref<Sprite> nextSky_;  // in front of the other one
+    Ref<Sprite> nextSky_;  // in front of `sky_`
 
     Ref<LobbyMapObjectReference> objRef_;
 

@@ -124,7 +124,8 @@ void StageRouteData::SetNewSlotSymbol() {
         picture->SetSprite(stage_.iconName());  // the machine itself
 }
 
-// Marks behind the written part of the map name only the picture of their machine.
+// Later stages of new machines have no message, only the machine's picture: they show the title of that
+// machine.
 void StageRouteData::SetLabelText() {
     const auto label = SafeGetComponentInChildren<MsgSetterForUILabel>(symbol_, LABEL_NEL_SLOT);
     std::string message = stage_.messageID();
@@ -136,7 +137,7 @@ void StageRouteData::SetLabelActive(bool active) {
     if (const ObjectRef label = SafeFindChildren(symbol_, LABEL_NEL_SLOT)) label->SetActive(active);
 }
 
-// ---- What it brings
+// ---- Rewards
 
 void StageRouteData::SetRewards() {
     using enum SymbolKind;

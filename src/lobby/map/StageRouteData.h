@@ -12,7 +12,7 @@ class StageRouteData : public SceneObjectBase {
 public:
     using SymbolKind = StageSymbol::SymbolKind;
 
-    // Its number counts from 1.
+    // Stages are counted from 1.
     void Init(const DicStageDataParam& stage, std::int32_t stageNum, std::string stageID);
 
     SymbolKind symbolKind() const { return symbolKind_; }
@@ -24,13 +24,13 @@ public:
     void SetLabelActive(bool active);
     void CreateStageParticle();
     void RemoveStageParticle();
-    void CreateNewSlotParticle();  // for stages that promise something
+    void CreateNewSlotParticle();  // for new machines and extra stages
     void RemoveNewSlotParticle();
 
     void setCP(std::int32_t n, const ObjectRef& point) { (n == 0 ? controlPoint0_ : controlPoint1_) = point; }
     Vec3 cp0Pos() const { return controlPoint0_ ? controlPoint0_->worldPosition() : Vec3(0); }
     Vec3 cp1Pos() const { return controlPoint1_ ? controlPoint1_->worldPosition() : Vec3(0); }
-    std::int32_t GetDivCount(const StageRouteData& next) const;  // dots on the way there
+    std::int32_t GetDivCount(const StageRouteData& next) const;  // dots on the way to `next`
 
 private:
     void SetSymbol();

@@ -10,9 +10,9 @@ namespace Kd521 {
 
 class UILobbyChallengeMissionMap : public UIPartsBase {
 public:
-    void Init() override;  // once the quest is there
+    void Init() override;  // once the map of the quest is there
 
-    // How far to the right the one that was played last stands; none when none was.
+    // How far to the right the stage stands that was played last; none when none was.
     std::optional<float> GetLastPlayedStagePlace() const;
 
 private:

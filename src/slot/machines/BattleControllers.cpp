@@ -46,7 +46,7 @@ Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
     if (alive()) bossBattleHandler()->Init({boss, status});
 }
 
-// Where they stand on other machines, the boss looks over the reels.
+// Where the mission and the news stand on other machines, the boss looks over the reels.
 void SlotHandlerBossBattle::MoveMissionAside() {
     constexpr float OVER_THE_BOSS = 290;
     for (const auto& [name, aside] : {std::pair("mission", "mission_place"), {"pop_ups", "news_place"}}) {

@@ -5,7 +5,7 @@
 
 namespace Kd521 {
 
-// Every spin takes hit points from the boss, and brings it nearer to its flight.
+// Every spin takes hit points from the boss, and brings it nearer to its escape.
 class SlotHandlerBossBattle : public SlotHandler {
 public:
     using SlotHandler::SendClientLog;
@@ -38,7 +38,7 @@ public:
     std::vector<std::string> GetDebugSpinResult() override { return {"18,18,18,3", "4,5,6,7", "5,6,7,8"}; }
 };
 
-// Their free spins begin and end in fog.
+// Battle machines whose free spins begin and end in fog.
 class SlotHandlerHunterBattle01 : public SlotHandlerDesertBattle01 {
 protected:
     void PerformFreeSpinStartEffect() override;
@@ -46,7 +46,7 @@ protected:
 };
 class SlotHandlerOceanBattle01 : public SlotHandlerHunterBattle01 {};
 
-// Bosses that stand for other players.
+// Battle machines whose bosses stand for other players.
 class SlotHandlerBossBattleTarget : public SlotHandlerBossBattle {
 public:
     std::vector<std::string> GetDebugSpinResult() override { return {"3,3,3,3", "4,5,6,7", "4,4,4,8"}; }

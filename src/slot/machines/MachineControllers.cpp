@@ -188,7 +188,7 @@ void SlotHandlerTorvaneNinja01::SlotPanelStart(std::int32_t reachStart, std::int
                                                    spinResultHandler()->collectedWildList());
     const bool isOpened =
         CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_);
-    if (isOpened) {  // what the false grid promises
+    if (isOpened) {  // the reach that the false grid shows
         reachStart = dummy.reachStartReelNum();
         reachEnd = dummy.reachEndReelNum();
     }

@@ -29,7 +29,7 @@ public:
     const std::vector<std::string>& emphasisSymbolList() override;
 };
 
-// They also remember the first large win of a player who is new to the quest.
+// These two also remember the first large win of a player who is new to the quest.
 class SlotHandlerFafnir01 : public SlotHandler {
 public:
     const std::vector<std::string>& emphasisSymbolList() override;
@@ -45,7 +45,7 @@ protected:
     void CalcBigWin() override;
 };
 
-// Free spins that begin and end in fog.
+// Machines whose free spins begin and end in fog.
 class SlotHandlerInFog : public SlotHandler {
 protected:
     void PerformFreeSpinStartEffect() override;
@@ -84,7 +84,7 @@ public:
 
 class SlotHandlerWithQuestions : public SlotHandler {
 protected:
-    // So many of the cells, drawn by chance, stop as what they are.
+    // As many of the cells as `removed` says, drawn by chance, stop as what they are.
     void StartWithQuestions(std::int32_t reachStart, std::int32_t reachEnd, CellList cells,
                             std::int32_t removed);
 };
@@ -109,7 +109,7 @@ protected:
 
 class SlotHandlerLordSky02 : public SlotHandlerWithQuestions {
 public:
-    // How many of so many questions are left out: some, so that nobody can tell the symbol by their number.
+    // How many of the questions are left out, by chance: so nobody can tell the symbol by their number.
     static std::int32_t GetRandomRemoveQuestionCount(std::int32_t questionCount);
 
 protected:
@@ -137,7 +137,7 @@ class SlotHandlerZiriZeroda01 : public SlotHandlerTorvaneNinja01 {};
 
 // ---- Reels that hide their wilds
 
-// In free spins only.
+// Hides its wilds in free spins only.
 class SlotHandlerTorvanePirates01 : public SlotHandler {
 protected:
     bool CanPlaySymbolChange(bool flag) override;

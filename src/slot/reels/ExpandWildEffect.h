@@ -11,12 +11,12 @@ namespace Kd521 {
 
 class ExpandWildEffect : public SceneObjectBase {
 public:
-    // From the symbol that shows this sprite. The row chooses the animation: "Hit02" for "Hit0" and row 2.
-    // Ends with it.
+    // Lets the wild grow from the symbol that shows this sprite. The row chooses the animation, with which
+    // the task ends: "Hit02" for "Hit0" and row 2.
     Task<void> CreateExpandWildEffectAsync(std::int32_t rowIndex, std::string expandWildSpriteName,
                                            std::string animBaseName);
     void ClearExpandWildEffect();
-    void SymbolAnimationIfNeeded();  // its win animation, once
+    void SymbolAnimationIfNeeded();  // the win animation of the wild, once
 
 private:
     RefList<Sprite> symbolLocatorList;  // of the reel's symbols

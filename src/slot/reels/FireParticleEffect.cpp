@@ -1,4 +1,4 @@
-// Lets its fire roar as long as it burns.
+// Lets a fire roar as long as it burns.
 #include "app/sound/SoundManager.h"
 #include "core/SoundNames.h"
 #include "engine/FieldReader.h"

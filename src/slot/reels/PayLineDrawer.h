@@ -13,9 +13,9 @@ namespace Kd521 {
 
 class PayLineDrawer : public SceneObjectBase {
 public:
-    // Seconds after each line, and after all.
+    // Seconds to wait after each line, and after the last one.
     void SetTime(float paylineDrawInterval, float paylineToSymbolPerfoInterval);
-    // The winning lines, by their indexes in the order of drawing. What was drawn before is to be removed
+    // Draws the lines whose indexes are in `completeList`, in that order. Earlier ones have to be removed
     // first.
     void DrawPayLine(const PayLineList& payLineList, const std::vector<std::int32_t>& completeList);
     bool isDrawEnd() const { return isDrawEnd_; }

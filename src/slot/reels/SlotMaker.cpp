@@ -34,7 +34,7 @@ void SlotMaker::OnStart() {
         LeaveAsync();
 }
 
-// All battles share their reels, unless a machine has its own.
+// Battle machines share their reels, unless one has its own.
 void SlotMaker::CreateBattleSlot(const std::string& own, const ObjectRef& locator) const {
     const bool hasOwn = !own.empty() && ResourceManager::IsExist(own);
     CreateSlot(hasOwn ? own : BattleSlotPath, locator);
@@ -62,7 +62,8 @@ Task<void> SlotMaker::CreateRemoteSlotAsync(std::string slotName, ObjectRef loca
     LoadedAddressableAssetsReleaser(*slot).AddOrUpdateAssetCount(address, form);
 }
 
-// The scene waits for a machine that does not come. The play itself goes on the next time.
+// For a machine that cannot be had: the scene stops waiting for it, and the player goes back to the lobby.
+// The play itself goes on the next time.
 Task<void> SlotMaker::LeaveAsync() {
     GameSceneTransition::SetReady();
     co_await Until([] { return !SceneTransitionManager::IsRun(); }).With(this);

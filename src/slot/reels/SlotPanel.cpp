@@ -307,7 +307,7 @@ void SlotPanel::StopSpin(std::optional<SlotGrid> symbols) {
     if (symbols) stopSymbols_ = symbols;
     if (!stopSymbols_) return;
     const SpriteNames names = paramHandler().GetReelPanel(*stopSymbols_);
-    if (state_ == State::DECELERATION) {  // the old grid waits already
+    if (state_ == State::DECELERATION) {  // the old grid is queued already
         stopSymbolQueues().Clear();
         stopSymbolQueues().AddSymbols(names);
         return;

@@ -45,7 +45,7 @@ public:
                       const std::vector<std::string>& symbolChangeBlackList, bool playSymbolChange);
     // To another set of reels of the same shape, such as that of free spins.
     void ChangeReel(const std::string& reelName);
-    // A whole grid at rest. One of another size changes nothing.
+    // Shows a whole grid at rest. A grid of another size changes nothing.
     void SetSymbols(const SlotGrid& symbols);
 
     // --- a spin ---
@@ -55,13 +55,13 @@ public:
     void StartSpin(std::optional<SlotGrid> symbols, bool isFast = false,
                    std::int32_t reachStartReelNum = NO_REACH, std::int32_t reachEndReelNum = NO_REACH,
                    bool playSymbolChange = false, CellList changeSymbols = {});
-    // The grid for reels that spin without one.
+    // Gives a grid to reels that spin without one.
     void SetSpinResultInSpining(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum,
                                 std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
                                 const std::string& facebookID, bool useDummyFBIcon);
-    // As fast as they can, on the grid that they have or on this one. Without any they spin on.
+    // The reels stop as fast as they can, on this grid or the one they have. Without a grid they spin on.
     void StopSpin(std::optional<SlotGrid> symbols = {});
-    // The player wants them to stop, but they have to wait for the server.
+    // The player wants the reels to stop, but they have to wait for the server.
     bool isClickedStop_ = false;
 
     SlotPanelState::ID state() const { return state_; }
@@ -73,12 +73,12 @@ public:
     virtual void SymbolAnimation(const CellList& cells, bool useFacebookIcon);
     virtual void SymbolAnimationForBossBattle(const CellList& cells, bool useFacebookIcon, bool useDummyIcon);
     void StopSymbolAnimation();
-    float GetAnimLength(std::int32_t cell);  // in seconds, of the one that has started there
+    float GetAnimLength(std::int32_t cell);  // in seconds, of the animation that has started there
 
     virtual void SymbolChangeEffect(const CellList& cells);
     void SymbolChangeEffect(std::int32_t cell);
-    virtual void StopSymbolChangeEffect();  // hides them
-    virtual void EndSymbolChangeEffect();   // removes them
+    virtual void StopSymbolChangeEffect();  // hides the effects
+    virtual void EndSymbolChangeEffect();   // removes the effects
     void ChangeSymbolSprites(const CellList& cells, const std::string& sprite);
     void ChangeSymbolSprite(std::int32_t cell, const std::string& sprite);
 
@@ -115,11 +115,11 @@ protected:
     static constexpr const char* REACH_SE2 = SEName::Reach02;
     static constexpr float STOP_WAIT_MAX = 20;
 
-    // --- what machines of their own replace ---
+    // --- what panels of single machines replace ---
 
     virtual std::string symbolChangeClipName() const;
     virtual ReelList InitReels();
-    SlotReel::Setting ReelSetting(std::int32_t reel);  // for that
+    SlotReel::Setting ReelSetting(std::int32_t reel);  // for InitReels
     virtual Routine SpiningCoroutine();
     virtual Routine ConfirmStopConditionCoroutine();
     virtual void StopSpin(const SpriteNames& symbols);
@@ -130,12 +130,12 @@ protected:
     virtual void SetSymbolChangeEffectTime();
     virtual void SetFacebookIcon(const std::string& facebookID, bool useDummyFBIcon) {}
 
-    // --- what they use ---
+    // --- what those panels use ---
 
-    // False, and nothing happens, when the state does not lead there.
+    // False, and nothing happens, when the present state does not lead to that one.
     bool SetState(SlotPanelState::ID state);
     void ForceSpining();  // at full speed at once
-    // The cells that a machine of its own is going to change, instead of those that the spin has begun with.
+    // Sets the cells that are going to change, instead of those that the spin has begun with.
     void SetReveal(bool playSymbolChange, CellList cells);
     void StartSymbolChangeCoroutine();
     Routine ChangeSymbolsCoroutine(std::string sprite);  // under the effect that has begun
@@ -152,10 +152,10 @@ protected:
         return reelNumber + column_ * stopSymbolQueues().GetRestCount(reelNumber);
     }
     std::string GetDummySymbol(std::int32_t reelNumber);
-    // The symbol itself in a hidden cell, or another one if it may not be seen there.
+    // What a hidden cell shows: its symbol, or another one if that may not be seen there.
     std::string HideInBlackList(std::int32_t reelNumber, const std::string& name);
-    // Another one that also differs from all that the reel to the left shows; for the first reel, from the
-    // next one's.
+    // A symbol that may be seen in a hidden cell and differs from all that the reel to the left shows; for
+    // the first reel, from all on which the second one stops.
     std::string GetStrangeSymbol(std::int32_t reelNumber);
     bool IsWild(const std::string& sprite);
 
@@ -183,7 +183,7 @@ protected:
     void SetMoveState();
     void CopyUpperSymbol(std::int32_t column);
     void UpdateMoveStartPosition(std::int32_t column);
-    // True when all have arrived.
+    // True when all symbols have arrived.
     bool SymbolMove(Vec3 acceleration, double time, const RowLists& moveNums);
     void StopSymbolMove();
 
@@ -239,7 +239,7 @@ private:
 
     Routine StartCoroutine();
     Routine StopCoroutine();
-    float StopInterval(std::int32_t reel) const;  // until the next one, in seconds
+    float StopInterval(std::int32_t reel) const;  // until the next reel stops, in seconds
     void ForceStart();
     void ForceSpin();
     void StopLoops();
@@ -267,7 +267,7 @@ private:
     bool playReachEffect_ = false;
     bool isEndReachEffect_ = false;
     bool isForceStop_ = false;
-    bool isBroken_ = false;        // until the next spin
+    bool isBroken_ = false;        // by an exception, until the next spin
     bool isDrawReported_ = false;  // that no symbol suits a hidden cell
 
     TEMPLATE_FIELDS(SlotPanel, startAcceleration, maxSpinSpeed, startSpinInterval, stopSpinInterval,

@@ -19,7 +19,7 @@ private:
     Routine JoinStarsCoroutine(CellList cells);
     void AddLine(Vec3 from, Vec3 to);
     void RemoveLines();
-    Vec3 StarPosition(std::int32_t cell);  // as the lines count it
+    Vec3 StarPosition(std::int32_t cell);  // in the coordinates of the lines
 
     ObjectRef lineForm_;     // leads to the right
     float joinTime_ = 0.5F;  // seconds until the last line is drawn

@@ -25,8 +25,7 @@ Random& GameRandom() {
 
 }  // namespace
 
-// No hidden cell may show any of the machine's wilds: they have several symbols, and the one that grows is
-// found by its sprite.
+// No hidden cell may show any of the machine's wild symbols: the one that grows is found by its sprite.
 void SlotPanelROrevirIze01::Init(const std::string& reelName, const SlotMachineParam& machine,
                                  const std::vector<std::string>& emphasisList,
                                  const std::vector<std::string>& symbolChangeBlackList,

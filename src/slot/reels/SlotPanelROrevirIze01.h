@@ -14,7 +14,7 @@ public:
               const std::vector<std::string>& symbolChangeBlackList, bool playSymbolChange) override;
 
     using SlotPanel::StartSpin;
-    // The result, the cells of its wilds, and the grid that shows without them.
+    // Takes the result, the cells of its hidden wilds, and the grid that the player sees before they show.
     void StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
                    std::int32_t reachEndReelNum, bool playSymbolOpen, CellList dummySymbolList,
                    SlotGrid dummyResultList);
@@ -32,7 +32,7 @@ protected:
     // --- the steps of the reveal ---
     Task<void> SymbolChangeAsync();
     ObjectRef PlayFireParticleEffect();
-    // Each of these cells after its delay, in milliseconds. Ends when everything has burnt out.
+    // Changes each of these cells after its delay, in milliseconds. Ends when everything has burnt out.
     Task<void> PlaySymbolChangeEffectsWithoutCenterReelAsync(std::vector<std::int32_t> delayList,
                                                              CellList changeSymbolList);
     Task<void> DelaySymbolChangeAsync(std::int32_t cellIndex, std::int32_t delay);

@@ -114,7 +114,7 @@ void SlotPanel::ChangeSymbolSprite(std::int32_t cell, const std::string& sprite)
 
 // ---- Symbols that fall
 
-// In each column everything from the top down to the lowest gap.
+// In each column everything from the top down to the lowest gap is going to move.
 void SlotPanel::SetMoveSymbolLists(const CellList& vanishing) {
     moveSymbolLists_.assign(static_cast<std::size_t>(column_), {});
     for (const std::int32_t cell : vanishing) {
@@ -153,7 +153,8 @@ void SlotPanel::SetMoveState() {
     for (const auto& reel : reels()) reel->SetMoveState();
 }
 
-// The symbols that will fall take the places, and the looks, of those that they stand for.
+// Each symbol of the column takes the place, and the look, of the one that is going to fall into its row. The
+// one just above the frame has the row after the last.
 void SlotPanel::CopyUpperSymbol(std::int32_t column) {
     const auto index = static_cast<std::size_t>(column);
     const SlotReel::Rows moveNums = GetSymbolMoveNumList().at(index);

@@ -37,7 +37,7 @@ void SlotPanelTarget::SetFacebookIcon(const std::string& facebookID, bool useDum
         UpdateTargetAnimForm();
 }
 
-// The other views of the battle show the same picture.
+// Draws the picture of a player without a photo, and notes it for the other views of the battle.
 void SlotPanelTarget::UpdateDummyTargetAnim() {
     if (!dummyTargetSprite) return;
     UISpriteUtil::SetRandomSpriteName(dummyTargetSprite, true);

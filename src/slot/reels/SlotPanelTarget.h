@@ -9,7 +9,7 @@ namespace Kd521 {
 class SlotPanelTarget : public SlotPanel {
 public:
     using SlotPanel::StartSpin;
-    // A player without a face gets some picture instead.
+    // For a player without a photo some picture is drawn.
     void StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
                    std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
                    const std::string& facebookID, bool useDummyFBIcon);
@@ -19,7 +19,7 @@ public:
 
 protected:
     ReelList InitReels() override;
-    Routine ConfirmStopConditionCoroutine() override;  // waits for the face as well, but not for ever
+    Routine ConfirmStopConditionCoroutine() override;  // waits for the photo as well, but not for ever
     void SetFacebookIcon(const std::string& facebookID, bool useDummyFBIcon) override;
 
     Ref<UIFacebookIcon> facebookIconForm;  // in the win animation
@@ -28,7 +28,7 @@ private:
     void UpdateDummyTargetAnim();
     void UpdateTargetAnimForm();
 
-    // The win animations of symbols that show the player, or that other picture.
+    // The win animations of symbols that show the photo, or the picture in its place.
     ObjectRef targetSymbolAnimForm_;
     ObjectRef dummyTargetSymbolAnimForm_;
     Ref<Sprite> dummyTargetSprite;

@@ -9,7 +9,7 @@ namespace Kd521 {
 class SlotPanelTorvaneNinja01 : public SlotPanel {
 public:
     using SlotPanel::StartSpin;
-    // The result, the cells of the false symbols, and the grid that shows with them.
+    // Takes the result, the cells of the false symbols, and the grid that the player sees with them.
     void StartSpin(std::optional<SlotGrid> symbols, bool isFast, std::int32_t reachStartReelNum,
                    std::int32_t reachEndReelNum, bool playSymbolOpen, CellList dummySymbolList,
                    const SlotGrid& dummyResultList);

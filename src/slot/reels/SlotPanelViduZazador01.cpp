@@ -50,7 +50,7 @@ void SlotPanelViduZazador01::EndSymbolChangeEffect() {
 }
 
 Routine SlotPanelViduZazador01::SymbolChangeCoroutine() {
-    constexpr double TAIL = 0.5;  // of the clip, in which nothing is uncovered any more
+    constexpr double TAIL = 0.5;  // seconds at the end of the clip that uncover nothing
     const double endTime = (changeEffectTime_ - TAIL) / smokeRunSpeed_;
     const std::string wild = param_.basic().slotShortName() + "_wild";
     const auto reelX = [this](std::int32_t column) {

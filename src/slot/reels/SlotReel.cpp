@@ -6,7 +6,7 @@ namespace Kd521 {
 namespace {
 
 constexpr float DELTA_COEFFICIENT = 100;       // frames count in hundredths of a second
-constexpr float MAX_SPEED_COEFFICIENT = 0.9F;  // rows in a frame, at most: so no two symbols leave it at once
+constexpr float MAX_SPEED_COEFFICIENT = 0.9F;  // most rows in one update, so no two symbols leave at once
 constexpr float ROUNDING = 0.01F;
 constexpr float LEAST_OVERRUN = 0.1F, MOST_OVERRUN = 0.5F;
 

@@ -1,9 +1,9 @@
 // One column of a machine: a ring of symbols that move down, leave the frame at the bottom and come in again
 // at the top with another picture.
 //
-// Below its object stand "symbol0", "symbol1" and so on from the top row down, one more than there are rows,
-// and three marks: "rowBottom" in the bottom row, "outOfFrameBottom" a row below it, and "outOfFrameTop" as
-// many rows above that as there are symbols. Their heights are whole numbers.
+// Below the reel's object stand "symbol0", "symbol1" and so on from the top row down, one more than there are
+// rows, and three marks: "rowBottom" in the bottom row, "outOfFrameBottom" a row below it, and
+// "outOfFrameTop" as many rows above that as there are symbols. Their heights are whole numbers.
 #pragma once
 
 #include <functional>
@@ -52,20 +52,19 @@ public:
     void Start(float speedScale, const std::vector<std::string>& stopSEs = {});
     void Stop(bool isForceStop, const std::vector<std::string>& stopSEs);
     void ForceMaxSpeed();
-    void AddSE(const std::string& sound);  // for when it stops; each once
+    void AddSE(const std::string& sound);  // played when the reel stops; each sound once
     void AddSE(const std::vector<std::string>& sounds);
 
     ReelSpinState state() const { return state_; }
     const RefList<SlotSymbol>& symbols() const { return symbols_; }
-    std::int32_t symbolNum() const {
-        return static_cast<std::int32_t>(symbols_.size()) - 1;
-    }  // that can be seen
+    // How many symbols can be seen.
+    std::int32_t symbolNum() const { return static_cast<std::int32_t>(symbols_.size()) - 1; }
     const std::vector<std::string>& stopSEs();
     const std::string& GetSymbolSpriteName(std::int32_t index) const;
 
     // --- symbols by their rows, from the top; the row after the last one is the symbol above the frame ---
 
-    // Rows belong to symbols from the first stop on. Before it they are those of the template.
+    // Which symbol stands in a row changes with every stop. Before the first one it is as in the template.
     std::int32_t ConvertCellIndexToSymbolIndex(std::int32_t row) const;
     // All of these only once the reel has stopped, unless said otherwise.
     void SymbolAnimation(const Rows& rows);
@@ -83,10 +82,11 @@ public:
     // --- symbols that fall ---
     void SetMoveState() { SetState(ReelSpinState::SYMBOLMOVING); }
     void UpdateMoveStartPosition(const Rows& rows);
-    // By so many rows each; true when all have arrived.
+    // Each symbol falls by the number of rows that `moveNums` has for it; true when all have arrived.
     bool SymbolMove(const Rows& rows, Vec3 acceleration, double time, const Rows& moveNums);
     void CopySymbol(std::int32_t row, std::int32_t fromRow);
-    // Where row `targetRow` would be; negative ones are above the frame. Row 1 is at the reel's origin.
+    // Puts the symbol where row `targetRow` would be; negative rows are above the frame. Row 1 is at the
+    // reel's origin.
     void SetSymbol(std::int32_t row, std::int32_t targetRow, const std::string& sprite);
     void FixMovedSymbolPos();
     void StopSymbolMove() { SetState(ReelSpinState::STOP); }
@@ -95,7 +95,7 @@ protected:
     // Lets a symbol that has left the frame come in again.
     virtual void RefreshSymbol(SlotSymbol& symbol);
 
-    // The first half of that; false when the symbol is still in the frame.
+    // Moves a symbol that has left the frame to the top; false when it is still in the frame.
     bool ReturnToTop(SlotSymbol& symbol);
     std::string NextSymbolName() const { return setting_.getSymbol(setting_.reelNo, state_); }
 
@@ -117,7 +117,7 @@ private:
     std::int32_t stopSymbolIndex_ = -1;  // of the symbol that comes to rest in the bottom row
     std::vector<std::string> stopSEs_;
     float deltaTime_ = 0;  // in hundredths of a second
-    float speed_ = 0;      // units in one of them, downwards
+    float speed_ = 0;      // units in a hundredth of a second, downwards
     float speedScale_ = 1;
 
     // Heights.

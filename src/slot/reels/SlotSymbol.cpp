@@ -75,7 +75,7 @@ Task<void> SlotSymbol::StartAddressableAnimationAsync() {
         const auto form = co_await AddressableAssetsLoader::LoadAssetAsync<SceneObject>(address);
         if (!form) co_return;
         loadedAssetsReleaser_.AddOrUpdateAssetCount(address, form);
-        // Stopped, started anew, or gone meanwhile.
+        // The animation was stopped or started anew meanwhile, or the symbol has gone.
         if (!symbol_ || request != animationRequest_) co_return;
         symbolAnimation_ = CreateOnLayer(form);
     }

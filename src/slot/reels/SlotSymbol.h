@@ -43,16 +43,17 @@ public:
 
     // --- falling ---
     void UpdateMoveStartPosition() { moveStartPosition_ = localPosition(); }
-    // From where it stood then. True when it has come that far.
+    // Falls from where the symbol stood at UpdateMoveStartPosition. True when it has come as far as
+    // `distance`.
     bool SymbolMove(Vec3 acceleration, double time, Vec3 distance);
 
     void InitCommonAtlas(Ref<Atlas> atlas) { commonAtlas_ = std::move(atlas); }
 
 protected:
-    // A copy over the symbol; none of none.
+    // Puts a copy of the form over the symbol; none without a form.
     ObjectRef CreateOnLayer(const ObjectRef& form) const;
-    // The one that there is, or a new one of the built-in template at this address. Without a template
-    // nothing changes.
+    // Shows the win animation, which is made at first from the built-in template at this address. Without a
+    // template nothing changes.
     void ShowAnimation(const std::string& address);
     Task<void> StartAddressableAnimationAsync();
 
@@ -60,7 +61,7 @@ protected:
     Ref<Sprite> sprite_;
     ObjectRef effectLayer_;
     bool isAddressable_;
-    std::string symbolPath_;  // of its animations, but for the name of the sprite
+    std::string symbolPath_;  // of its win animations, with a gap for the name of the sprite
     Ref<Atlas> commonAtlas_;
 
 private:

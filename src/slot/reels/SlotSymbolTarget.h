@@ -1,5 +1,5 @@
 // A symbol of the battle machine: a sprite in "Symbol", or whom the player fights in "Target", as a face or
-// as the picture "DummyIcon". "summon2x" marks what summons bosses twice as well.
+// as the picture "DummyIcon". "summon2x" tells that the boss is summoned for gems, and leaves twice as much.
 #pragma once
 
 #include "slot/reels/SlotSymbol.h"
@@ -37,7 +37,7 @@ private:
     static constexpr std::string_view BOSS_SYMBOL = "boss";
     static constexpr std::string_view MISS_SYMBOL = "miss";
 
-    // Drawn from the atlas of all battles.
+    // These are drawn from the atlas that all battles share.
     static constexpr std::string_view COMMON_SYMBOL_LIST[] = {
         TARGET_SYMBOL,        TRAP_SYMBOL,          ATTACK_X1_SYMBOL,   ATTACK_X2_SYMBOL, BRONZE_TRAP_SYMBOL,
         BRONZE_PUZZLE_SYMBOL, SILVER_PUZZLE_SYMBOL, GOLD_PUZZLE_SYMBOL, MISS_SYMBOL};

@@ -29,9 +29,8 @@ public:
     std::int32_t curColumn() const { return column_; }
 
     // --- the outcome; lists of cells unless said otherwise ---
-    const std::vector<std::int32_t>& completePayLineList() const {
-        return completePayLineList_;
-    }  // pay lines
+    // The indexes of the pay lines that have won.
+    const std::vector<std::int32_t>& completePayLineList() const { return completePayLineList_; }
     const CellList& freeSpinSymbolList() const { return freeSpinSymbolList_; }
     const CellList& bonusSymbolList() const { return bonusSymbolList_; }
     const CellList& bossSymbolList() const { return bossSymbolList_; }

@@ -1,4 +1,4 @@
-// Cells by marks in the scene: one for each column, and one for each row.
+// Finds cells by marks in the scene: one for each column, and one for each row.
 #pragma once
 
 #include <vector>

@@ -76,8 +76,8 @@ ObjectRef BackGroundHandler::CreateResourcesFreeSpinBackground() {
     return CreateResourcesBackground(GetResourcesAddress(ResourcesAddress::SlotFreeSpinBackground));
 }
 
-// Names from tables and from the server only fill gaps. What they make of an address is looked up among the
-// files that the game has loaded, or in the catalogue of downloads, so it can at most not be found.
+// Names from tables and from the server fill the gaps of an address. It is only looked up among the files
+// that the game has loaded, or in the catalogue of downloads, so a wrong name finds nothing at worst.
 std::string BackGroundHandler::GetResourcesAddress(const std::string& addressTemplate) const {
     const auto file = Rododivi_Name_Type::ID_TO_FILE(SceneTransitionManager::GetNowSceneID());
     return MsgManager::Replace(MsgManager::Replace(addressTemplate, "$$_SCENE_$$", file), "$$_SLOT_$$",

@@ -11,8 +11,8 @@ namespace Kd521 {
 
 class BackGroundHandler : public SceneObjectBase {
 public:
-    // Each takes the place of the other one. A built-in picture that is not there leaves nothing. When a
-    // download fails, what is shown stays, and at the start a plain picture stands in.
+    // Each of these pictures takes the place of the other one. A built-in picture that is not there leaves
+    // nothing. When a download fails, what is shown stays, and at the start a plain picture stands in.
     Task<void> CreateDefaultBackGroundAsync();
     Task<void> CreateFreeSpinBackGroundAsync();
 

@@ -1,4 +1,4 @@
-// Finds the cells of each winning line in one grid, for whoever lets them move.
+// Finds the cells of each winning line in one grid, for whoever animates their symbols.
 #pragma once
 
 #include "data/slot/GridRules.h"
@@ -22,9 +22,8 @@ public:
     void AnalyzePanel();
 
     // --- what was found ---
-    const std::vector<CellList>& validPaylines() const {
-        return validPaylines_;
-    }  // an empty one pays nothing
+    // For each pay line the cells that have won; none when it pays nothing.
+    const std::vector<CellList>& validPaylines() const { return validPaylines_; }
     const std::vector<bool>& validCelMap() const { return validCelMap_; }  // cells that are part of a win
     const SlotCounter& counterMap() const { return counterMap_; }          // special symbols, by counter
 

@@ -187,7 +187,7 @@ void SlotHandler::UpdateIdle() {
         return;
     }
     if (CheckHighRollerEnd() && IsAutoPlayMode()) return AdvanceMachineState();
-    constexpr std::int64_t LAST_SECONDS = 3;  // sooner it would stand in the way of the next spin
+    constexpr std::int64_t LAST_SECONDS = 3;  // an earlier report could hold up the next spin
     if (IsDayEnding(LAST_SECONDS)) RequestPlayUpdate(true, {});
 }
 
@@ -217,7 +217,7 @@ void SlotHandler::UpdateSpinStart() {
 }
 
 void SlotHandler::GiveUpSpin() {
-    if (slotPanel()->IsSpinning()) return AdvanceMachineState();  // that one goes on
+    if (slotPanel()->IsSpinning()) return AdvanceMachineState();  // the spin under way goes on
     if (machineState_ != State::ERROR) machineState_ = State::IDLE;
     if (IsInFreeSpinReel()) return;
     isAutoSpin_ = false;
@@ -225,8 +225,8 @@ void SlotHandler::GiveUpSpin() {
 }
 
 bool SlotHandler::CanStartSpin() {
-    // What explains a machine at first may stand there still, while the buttons answer: what the server
-    // remembers of the last play is taken over behind it.
+    // Windows that explain the machine at first may still be open while the buttons answer. What the server
+    // remembers of the last play is taken over only after them.
     if (!isClosedMissionStartEffect_ && !Work::slotStageInfo()->isReturnBonusGame) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
     // The result of a tournament comes after a spin: whoever needs its prize for that spin gets it before.
@@ -300,7 +300,8 @@ void SlotHandler::NotifyChipWarningForBet() {
     Work::slot()->NotifyChipWarning(left, bet);
 }
 
-// With a new level of attack when the server has answered. A boss that was summoned is paid for already.
+// When the level of attack has changed, the gems are taken with the answer of the server. A boss that was
+// summoned is paid for already.
 void SlotHandler::ConsumeGemForSpin(bool playGemConsumeEffect) {
     const std::int64_t gems = GetRequiredGemPerSpin() - GetSummonGem();
     if (playGemConsumeEffect && Work::gem()->Pay(gems)) Work::gem()->gemsOfRunningSpin = gems;
@@ -317,6 +318,7 @@ void SlotHandler::CreateResult() {
         spinResultHandler()->CreateResult(freeSpinState_, curSlotSpinResultParam_, 0);
         slotResults_->ConsumeSpinResultList();
     }
+    // The reels stop by themselves only while results are left, and here no more are on their way.
     const bool isLastFreeSpin = IsInFreeSpinReel() && slotResults_->IsFreeSpinResultsEmpty() &&
                                 !Work::slotServerConnector()->IsConnecting();
     if (!curSlotSpinResultParam_ || isLastFreeSpin) DisplayErrorWindowNoFreeSpinReel();
@@ -409,8 +411,8 @@ void SlotHandler::AddPayoutToWork() {
 
 // A machine that has failed, or whose play is over, never turns again. Keys reach it behind windows, too.
 void SlotHandler::Spin() {
-    // A boss that runs away is seen off first: the state moves on with it, and a spin begun now would be
-    // lost.
+    // The escape of a boss is shown to its end first: it moves the state on, and a spin that began now would
+    // be lost.
     if (machineState_ == State::BOSS_BATTLE_ESCAPE && bossBattleHandler() &&
         bossBattleHandler()->IsBossEscape())
         return;
@@ -433,8 +435,8 @@ void SlotHandler::ProhibitSlotButton() {
     ControlManager::DisableTop();
 }
 
-// Free spins and bonus games keep the bet that has won them, also while windows still stand before them, and
-// nobody knows of them before the win has been counted.
+// Free spins and bonus games keep the bet that has won them, also while windows still stand before them.
+// Until the win has been counted, any spin may have won them.
 void SlotHandler::UpdateSlotButton() {
     const bool isOpen = machineState_ < State::PERFORMANCE ||
                         (machineState_ == State::PERFORMANCE && perfoState_ == PerformanceState::NORMAL);

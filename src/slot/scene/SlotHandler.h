@@ -93,7 +93,7 @@ public:
     std::int64_t GetCurrentBet() const override;
     std::int64_t GetCurPayout() const override;
     std::int64_t GetRequiredGemPerSpin();
-    // The server takes it when it is asked for the boss, not with the spin.
+    // What summoning a boss costs with the next spin. The server takes it when it is asked for the boss.
     std::int64_t GetSummonGem() const;
 
     // --- its parts, found when they are first needed, and again when one has gone ---
@@ -146,7 +146,8 @@ public:
     std::int32_t GetWinLevelNum(std::int64_t payout, std::int64_t bet) const {
         return static_cast<std::int32_t>(GetWinLevel(payout, bet));
     }
-    static constexpr const char* BIG_WIN_BUFFER = "BigWin";  // celebrated still, but counted by the server
+    // Under this name the wallet hides a win that the server has counted, but that is still celebrated.
+    static constexpr const char* BIG_WIN_BUFFER = "BigWin";
     void ReportBigWin();
     void DisplayBigWin(bool isBgmBack);
     void Display5ofaKind();
@@ -155,7 +156,7 @@ public:
 
     void RequestPlayUpdate(bool doAddSpinResult, Action callback) override;
     void ReqeustPlayEnd(SlotMissionEndState::ID endState, std::function<void(PlayEndResponse)> callback);
-    // When the chips have just reached the most that a player can have.
+    // Reports the spins when the chips have just reached the most that a player can have.
     void AdjustChipIfOverMax();
     void RequestExtendFreeSpinWithGem(std::int64_t useGem, std::int32_t freeSpinCnt,
                                       Action callback) override;
@@ -213,7 +214,7 @@ protected:
     virtual Task<void> InitUIAsync();
     // A boss that had come is there again: after an interrupted play, or a bonus game.
     bool IsBossThereAgain() const;
-    // Only then a machine has an effect for it.
+    // Only a machine on which symbols change has an effect for that.
     bool canPlaySymbolChanges() const {
         return canPlayNormalSpinSymbolChange_ || canPlayFreeSpinSymbolChange_;
     }
@@ -259,7 +260,7 @@ protected:
 
     virtual void BonusGame();
 
-    // ---- Bosses: what each of the four states does, and what ends it. Without one each ends at once
+    // ---- Bosses: what each of the four states does, and what ends it. Without a boss each ends at once
 
     Routine BossBattleStartCoroutine();
     Routine PlaySpecialSymbolAnimCoroutine(CellList cells);
@@ -285,7 +286,7 @@ protected:
     void OnWaitPlayUpdateAfterBossEscape(bool resetBGM);
     void OnBossBattleEscape();
 
-    // ---- What a boss has left of the puzzle, after the answer that tells of it. Without it the play goes on
+    // ---- Pieces and traps that a boss has left, once the server has told. Without any the play goes on
 
     void DisplayPuzzleProgressWindowAfterPlayUpdate();
     void DisplayPuzzleTrapWindowAfterPlayUpdate();
@@ -406,14 +407,14 @@ private:
     Routine PlayFreeSpinSymbolAnimation();
     Task<void> ChangeToFreeSpinReels();
     Task<void> ChangeToNormalReels();
-    bool WaitForConnection();  // or for other reels; whether that is needed
+    bool WaitForConnection();  // also for other reels; false when nothing is to come
 
     // ---- Bonus games
 
     void UpdateBonusGame();
     Routine PlayBonusSymbolAnimation();
     void HoldBonusWin();
-    // The cells move for a while.
+    // Plays the win animations of the cells for a while.
     Routine ShowCells(CellList cells);
 
     // ---- Bosses
@@ -429,7 +430,7 @@ private:
     void DisableAutoSummonIfNeeded();
     void LoadBossAtlasIfNeeded();
     void LoadQueuedBossAtlas();
-    void GoOnAfterBoss(void (SlotSound::*music)(float fade));  // none for the music that plays
+    void GoOnAfterBoss(void (SlotSound::*music)(float fade));  // null keeps the music
     Routine WaitForServer(std::function<void(const Action& goOn)> ask);
     void ApplySummon(const GameResponseParam& res);
     bool CanAutoSummon() const;  // with the next spin

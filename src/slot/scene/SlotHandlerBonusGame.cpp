@@ -80,7 +80,7 @@ void SlotHandler::OnEndBonusGame() {
     RequestPlayUpdate(true, [ranking = rankingOfSpin_] {
         const auto& stage = Work::slotStageInfo();
         UIWaitForOrderWindow::CloseUI();
-        // That of a new day has come with a report of the spin, and counts the win already.
+        // The ranking of a new day has come with a report of the spin, and counts the win already.
         if (Work::ranking()->rankId() == ranking) Work::ranking()->AddBonusGameScore(stage->bonusWinChip);
         Work::eventGroupRanking()->AddPlayerTotalPayoutScore(Work::lobby()->lobbyMapID(),
                                                              stage->bonusWinChip);

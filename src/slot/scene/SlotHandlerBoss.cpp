@@ -93,7 +93,7 @@ void SlotHandler::OnBossBattleStart() {
     if (machineState_ == State::BOSS_BATTLE_START) machineState_ = State::BOSS_BATTLE_ATTACK;
 }
 
-// The player gets the controls back, and other music unless it stays.
+// The player gets the controls back, and other music unless the present one stays.
 void SlotHandler::GoOnAfterBoss(void (SlotSound::*music)(float fade)) {
     constexpr float FADE = 0.3F;
     if (machineState_ == State::NULL_) return;  // the player is on the way out
@@ -103,7 +103,7 @@ void SlotHandler::GoOnAfterBoss(void (SlotSound::*music)(float fade)) {
     uiHandler()->RepositBetChange(SlotPanelState::ID::SPIN);
 }
 
-// ---- It is attacked
+// ---- A boss is attacked
 
 // The boss has lost its hit points already: this shows it. A blow that ends the battle is seen to the end,
 // and the last weapon that strikes moves the state on.
@@ -129,7 +129,7 @@ void SlotHandler::OnBossBattleAttack() {
     if (machineState_ == State::BOSS_BATTLE_ATTACK) machineState_ = State::BOSS_BATTLE_DESTROY;
 }
 
-// ---- It falls
+// ---- A boss falls
 
 Routine SlotHandler::BossBattleDestroyCoroutine() {
     const auto battle = bossBattleHandler();
@@ -138,7 +138,7 @@ Routine SlotHandler::BossBattleDestroyCoroutine() {
         ControlManager::DisableTop();
         co_await WaitForServer([this, boss](const Action& goOn) {
             if (!boss.commonData.IsTargetBoss()) return RequestPlayUpdate(true, goOn);
-            RequestPlayUpdate(true, {});  // or the server would still know of the old boss
+            RequestPlayUpdate(true, {});  // the server must know first that the boss fell
             Work::puzzleProgress()->UpdatePuzzleProgress(
                 {}, [goOn](const GetUserPuzzleResponseParam&) { goOn(); });
         });
@@ -149,11 +149,11 @@ Routine SlotHandler::BossBattleDestroyCoroutine() {
     } else {
         SetBossBattleEscapeStateWithWait();
     }
-    // What ends this state can take its time, and must not begin anew meanwhile.
+    // What ends this state can take its time. Until then this flow stays, so that no second one begins.
     while (machineState_ == State::BOSS_BATTLE_DESTROY) co_await NextFrame();
 }
 
-// Asks, and holds the player up until the answer is there. It can come at once.
+// Asks the server, and shows the player a sign until the answer is there, which can be at once.
 Routine SlotHandler::WaitForServer(std::function<void(const Action& goOn)> ask) {
     const auto isOver = std::make_shared<bool>(false);
     ask([isOver] { *isOver = true; });
@@ -163,7 +163,7 @@ Routine SlotHandler::WaitForServer(std::function<void(const Action& goOn)> ask) 
     SafeDestroy(sign);
 }
 
-// The server may have counted something else, and the battle goes on.
+// By the count of the server the boss may still live; then the battle goes on.
 void SlotHandler::BossDestroyIfDied(const CurrentBossDataParam& boss) {
     if (bossBattleHandler()->hp() <= 0) {
         PlayBossDestroyAnim(boss);
@@ -230,7 +230,7 @@ void SlotHandler::ResetSlotButtonAfterBossDestroy(bool resetBGM) {
     GoOnAfterBoss(resetBGM ? music : nullptr);
 }
 
-// The player sees what has completed the mission.
+// When the fall of the boss has completed the mission, the player has a moment to see that.
 void SlotHandler::SetBossBattleEscapeStateWithWait() {
     constexpr float LOOK = 1.5F;
     const bool isComplete = Work::slotStageInfo()->IsDestroyBossMission() && !IsInFreeSpinReel() &&
@@ -247,7 +247,7 @@ void SlotHandler::OnBossBattleDestroy() {
     if (machineState_ == State::BOSS_BATTLE_DESTROY) machineState_ = State::BOSS_BATTLE_ESCAPE;
 }
 
-// ---- It escapes
+// ---- A boss escapes
 
 Routine SlotHandler::BossBattleEscapeCoroutine() {
     constexpr float FADE = 1;

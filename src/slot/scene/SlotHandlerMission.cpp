@@ -74,7 +74,7 @@ Task<void> SlotHandler::DisplayGuideForMissionPlayAsync() {
     });
 }
 
-// What the stage explains, if it is true of the mission that is played: a stage has up to three.
+// The tutorial of the stage, if it fits the mission that is played: a stage has up to three missions.
 std::string SlotHandler::TutorialOfStage() const {
     const auto& stage = Work::slotStageInfo();
     if (!stage->isMissionPlayMode()) return "";
@@ -104,7 +104,7 @@ Task<void> SlotHandler::DisplayGuideForFreePlayModeAsync(ScenarioAsyncSlotFirstP
     if (alive()) OnCloseFreePlayModeStart();
 }
 
-// The game was closed after a rival had fallen: first the player chooses the piece to steal.
+// When the game was closed after a rival had fallen, the player first chooses the piece to steal.
 void SlotHandler::OnCloseFreePlayModeStart() {
     constexpr float FADE = 1;
     const CurrentBossStatusResponseParam rival = slotResults_->fallenRival();
@@ -278,7 +278,7 @@ Task<void> SlotHandler::MissionCompleteAsync(SlotMissionClearReport report, std:
     if (alive() && !WorkSlotServerConnector::RefuseAfterEvent()) OpenMissionWindow(next, nextInfo);
 }
 
-// Also of one that can be won again and is known: the server takes it that the reward has been seen.
+// Asks also for a stage that is known already: by that the server knows that the reward has been seen.
 Task<GetStageInfoResponseParam> SlotHandler::GetStageInfoAsync(std::string stageID) {
     const auto answer = std::make_shared<std::optional<GetStageInfoResponseParam>>();
     Work::slotStageInfo()->GetStageInfoParamFromServer(
@@ -308,9 +308,10 @@ Task<void> SlotHandler::UnlockSlotIfNeededAsync(SlotMissionClearReport report) {
     if (unlocked) co_await UINewSlotUnlock::CreateUIAsync(unlocked);
 }
 
-// From now on they are counted, and the next mission may complete one before the player comes to the lobby.
+// From now on daily missions are counted, and the next mission may complete one before the player comes to
+// the lobby.
 Task<void> SlotHandler::GetDailyMissionsIfNeededAsync(SlotMissionClearReport report) {
-    constexpr const char* STAGE_WITH_DAILY_MISSIONS = "S00004";  // after which they begin
+    constexpr const char* STAGE_WITH_DAILY_MISSIONS = "S00004";  // daily missions begin after it
     if (report.StageID() != STAGE_WITH_DAILY_MISSIONS || !WorkDailyMission::IsEnableDailyMissionGameFlag())
         co_return;
     UIWaitForOrderWindow::CreateUI(false, true);
@@ -319,7 +320,8 @@ Task<void> SlotHandler::GetDailyMissionsIfNeededAsync(SlotMissionClearReport rep
 }
 
 void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageInfoResponseParam& stageInfo) {
-    // Whoever is led by the hand goes on with a mission. When the server has told none, the only way is back.
+    // A player whom the map still guides has to go on with a mission. When the server has told none, the only
+    // way is back.
     const bool canClose = !Work::tutorial()->IsStageGuideTutorial() || Work::lobby()->isEventMap() ||
                           !stageInfo || stageInfo.isEmpty();
     UIMissionSelectWindow::CreateUI(stageID, stageInfo, true, canClose);
@@ -327,8 +329,7 @@ void SlotHandler::OpenMissionWindow(const std::string& stageID, const GetStageIn
 
 // ---- A mission has failed
 
-// Comes twice for one failure. Whoever finds the overlay closed already leaves the banner to the other, and
-// there is never more than one banner, which no overlay darkens.
+// Called twice for one failure. The banner comes once, and only when no overlay darkens it any more.
 void SlotHandler::DisplayMissionFailed() {
     if (UIMissionStart::IsShown()) return;
     UIWaitForOrderWindow::CreateUI(false, true);

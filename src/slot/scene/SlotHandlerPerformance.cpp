@@ -82,14 +82,15 @@ void SlotHandler::CalcDrawPayLine() {
 void SlotHandler::CalcBigWin() {
     const bool isBig = GetWinLevel(GetCurPayout(), curNomalBetPrice_) >= WIN_LEVEL::LV1;
     perfoState_ = isBig ? Performance::BIGWIN_START : Performance::FIVE_OF_A_KIND_START;
-    // The large win is celebrated in its place, but it counts.
+    // The large win is celebrated in place of the five of a kind, which counts all the same.
     if (isBig && canPlayFiveOfAKind_ && spinResultHandler()->canStart5ofaKind())
         Work::dailyMission()->AddProgressNum(DailyMissionType::GET_FIVE_OF_A_KIND);
 }
 
 // ---- Large wins
 
-// Whatever happens while it is celebrated, it belongs to the player. The header counts it afterwards.
+// The server counts a large win before it is celebrated, so that it cannot be lost. The header counts it
+// afterwards.
 void SlotHandler::ReportBigWin() {
     if (IsInFreeSpinReel()) return;
     Work::chip()->RegistActingBuffer(BIG_WIN_BUFFER, curWinChip_);
@@ -162,7 +163,7 @@ void SlotHandler::DisplayPayout() {
     uiHandler()->SetWinChip(freeSpinWinChip_, GetWinLevelNum(freeSpinWinChip_, curNomalBetPrice_), true);
 }
 
-// ---- The symbols on them
+// ---- The symbols on the pay lines
 
 void SlotHandler::StartSymbolAnimation() {
     if (canPlaySymbolAnim_) symbolAnimCor_ = StartGuarded(PlaySymbolAnimation());

@@ -68,7 +68,8 @@ void SlotHandler::PlayUpdateIfNeeded() {
     if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded() ||
         IsDayEnding(LAST_SPIN_SECONDS))
         return RequestPlayUpdate(true, {});
-    // Whoever closes the game in a bonus game finds it again with this spin, and what was before it is done.
+    // A player who closes the game in a bonus game finds that again with this spin. The spins before are
+    // reported now, so that they do not come again.
     if (SpinResultUtil::CanStartBonusGame(slotResults_->GetCurSpinResultParamFromWork()))
         RequestPlayUpdate(true, {});
 }
@@ -97,7 +98,7 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 // comes again.
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
-    // Earlier spins: there is one report at a time.
+    // A report of earlier spins is under way, and there is only one at a time.
     const bool isReporting = Work::slotServerConnector()->IsConnecting();
     if (isTurning && !isReporting && GetCurrentBet() > 0) machineState_ = State::SPIN_FINISH;
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
@@ -106,12 +107,12 @@ void SlotHandler::CountSpinUnderWay() {
     CountWin();
     if (isUnseen) {
         unseenWin_ = curWinChip_;
-        DisplayPayout();  // a last sight of it
+        DisplayPayout();  // the player still sees the win
     }
     CalcBonusGame();
 }
 
-// Once for each spin.
+// Adds the win to the chips, once for each spin.
 void SlotHandler::CountWin() {
     if (!std::exchange(isWinCounted_, true)) chipOffsetHandler_->Win(curWinChip_);
 }
@@ -135,7 +136,7 @@ void SlotHandler::ChangeToLobbyScene(SceneID sceneID) {
     stage->set_machine(nullptr);
     Work::gem()->gemsSinceLastPlayUpdate = Work::gem()->gemsOfRunningSpin = 0;
     Work::gem()->InitClientGemWithServerGem();
-    // Of both the server knows. The bonus game is not played any more.
+    // The server has counted both wins, also that of a bonus game that is not played any more.
     Work::dailyMission()->AddPayoutProgressNum(
         SaturatedSum(std::exchange(unseenWin_, 0), Work::chip()->GetActingBuffer(stage->bonusWinBuffer)));
     Work::chip()->ReleaseActingBuffer(stage->bonusWinBuffer);
@@ -203,7 +204,7 @@ ExceptionLogDetailParam SlotHandler::GetExceptionLog(const std::string& classNam
     return log;
 }
 
-// ---- What the player sees of them: a window whose only way leads to the lobby
+// ---- What the player sees of failures: a window whose only way leads to the lobby
 
 void SlotHandler::DisplayErrorWindowNoReel() {
     using ID = ClientLogCode::ID;
@@ -228,7 +229,7 @@ void SlotHandler::DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const st
     DisplayErrorWindow(id);
 }
 
-// Once the player is on the way out, it has nothing left to say.
+// The window does not open once the player is on the way out.
 void SlotHandler::DisplayErrorWindow(ClientLogCode::ID errorID) {
     ServerErrorWindow::OpenErrorWindow(
         errorID, [] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); },

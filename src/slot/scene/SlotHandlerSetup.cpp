@@ -36,8 +36,8 @@ Task<void> SlotHandler::InitAsync() {
         const SlotBasicParam basic = machine().basic();
         co_await Work::slot()->InitDefaultSymbolAtlasAsync(&object(), basic);
         if (canPlaySymbolChanges()) co_await Work::slot()->InitSymbolChangeFormAsync(&object(), basic);
-        // Bosses leave pieces of the sheet on which the player is; not everybody comes by the event's map,
-        // which asks too.
+        // Bosses leave pieces of the player's present puzzle sheet. The event's map asks for it, too, but not
+        // everybody comes by there.
         if (stage->IsDestroyBossMission() || slotResults_->fallenRival())
             co_await Work::puzzleProgress()->UpdatePuzzleProgressAsync();
         if (!alive()) co_return;

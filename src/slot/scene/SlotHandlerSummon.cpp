@@ -15,7 +15,7 @@ namespace Kd521 {
 
 // ---- Before each spin
 
-// The first one after an interrupted play has been called already.
+// The boss for the first spin after an interrupted play has been called already.
 bool SlotHandler::CanAutoSummon() const {
     const auto& slot = Work::slot();
     return slot->isAutoSummon() && slot->IsInComeBossReel() && !slot->isRestoreFirstAutoSummon();
@@ -117,7 +117,8 @@ void SlotHandler::OnSummonConfirm(Action callback) {
 
 void SlotHandler::OnRerollBoss(const GameResponseParam& res, const Action& callback) {
     if (!res || res.isError()) return OnFailureRerollBoss(callback);
-    // While the overlay still keeps the player from spinning: a spin begun now would be lost with its bet.
+    // This happens while the overlay still keeps the player from spinning: a spin that began now would be
+    // lost with its bet.
     ApplySummon(res);
     Work::gem()->Pay(GameDataManager::GetParam(GameParamType::ID::REROLL_BOSS_GEMS));
     bossBattleHandler()->ForceEndBoss();

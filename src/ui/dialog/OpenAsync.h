@@ -9,7 +9,8 @@
 
 namespace Kd384 {
 
-// Loads it behind a waiting overlay, or ends at once when it is there, is being loaded already or is open.
+// Loads the template of a window behind a waiting overlay. Ends at once when the template is there or being
+// loaded, or the window is open.
 Task<void> LoadTemplateAsync(std::string windowName, BoardOptions options);
 
 // A window whose template is there opens at once. One that cannot be opened counts as closed: none is given,

@@ -15,7 +15,7 @@ public:
     };
     static MyScreen screen() { return instance() ? instance()->screen_ : MyScreen(); }
 
-    // Another size, or another way between a window and the full screen.
+    // True in the frame in which the size changed, or the game went to the full screen or left it.
     static bool isChangedWindowMode() { return instance() && instance()->isChangedWindowMode_; }
 
 protected:

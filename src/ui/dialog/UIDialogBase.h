@@ -14,10 +14,10 @@ public:
     static void CreateCharacterIfNeeded(const ObjectRef& locator, const ObjectRef& charactor);
 
 protected:
-    // It leaves by the animation of its template, or at once without one.
+    // The window leaves by the animation of its template, or at once without one.
     void UpdateClose() override;
 
-    // The text, or the message of that id when there is none.
+    // The text, or the message of that id when the text is empty.
     static std::string TextOr(const std::string& text, std::string_view msgID) {
         return text.empty() ? MsgManager::GetText(msgID) : text;
     }

@@ -15,7 +15,7 @@ public:
 
     struct Content {
         std::string guideWindowPath = {};  // the guide's template
-        ObjectRef pivot = {};              // it stands at the place of this object
+        ObjectRef pivot = {};              // the guide stands at the place of this object
         Vec3 offset = Vec3(0);
         ObjectRef emphasisObj = {};  // comes in front of the darkness
         std::string message = {};    // in place of the guide's own text
@@ -23,7 +23,7 @@ public:
         bool useBtn = false;  // only the button in the emphasised object ends it, else a tap anywhere
         Callback<> onClose = {};
     };
-    // None when it cannot be opened, or another guide is open; then `onClose` has run.
+    // Gives none when the guide cannot be opened, or another one is open; then `onClose` has run.
     static ObjectRef CreateUI(const Content& content);
     // The guide has a button of its own; it closes a moment after the tap.
     static ObjectRef CreateUIButtonInWindow(const Content& content, bool useFullScreenButton,
@@ -48,7 +48,7 @@ private:
     Vec3 offset_{0};
     ObjectRef guide_;
     ObjectRef emphasisObject_;
-    Ref<Button> button_;  // in it, that ends the guide
+    Ref<Button> button_;  // in the emphasised object; a click ends the guide
 };
 
 }  // namespace Kd521

@@ -18,7 +18,7 @@ public:
 
     MEMBER_ENUM(BTN_MODE, NONE, ONE, TWO)
 
-    // It always has a close button, which calls nobody.
+    // The window always has a close button, too, which runs no callback.
     struct Content {
         BTN_MODE btnType = BTN_MODE::NONE;
         std::string title = {};
@@ -29,7 +29,7 @@ public:
         Callback<> callback01 = {};
     };
     static Task<void> CreateUI(Content content);
-    // The same for the ids of messages.
+    // The same with ids of messages in place of the texts.
     static void CreateUIFromMsgID(Content ids, MsgType::ID msgType = MsgType::ID::MSG_TYPE_GAME);
 
 private:

@@ -10,8 +10,7 @@ REGISTER_COMPONENT(UISimpleMessageWindow)
 
 Task<void> UISimpleMessageWindow::CreateUI(Content content) {
     const auto window = co_await OpenAsync<UISimpleMessageWindow>(WINDOW_NAME, {.nestingPanelNo = 0});
-    // While another message is shown, this one cannot be. It counts as closed, or whoever waits for it would
-    // never go on.
+    // Only one message is shown at a time. Another one counts as closed, so that its caller goes on.
     if (!window) {
         if (content.eventCallType != EventCallType::ID::NULL_) content.onClose();
         co_return;

@@ -23,7 +23,7 @@ public:
         bool useFullScreenBtn = false;  // a tap anywhere closes it
     };
     static Task<void> CreateUI(Content content);
-    // The same for the ids of messages.
+    // The same with ids of messages in place of the texts.
     static void CreateUIFromMsgID(Content ids, MsgType::ID msgType = MsgType::ID::MSG_TYPE_GAME);
 
 private:

@@ -24,7 +24,7 @@ std::vector<std::string> PicturesOfPayingSymbols(const SlotSymbolParam& symbols)
     return pictures;
 }
 
-// In the room that the sprite has, in its own proportions.
+// Shows the picture in its own proportions, as large as the room of the sprite allows.
 void ShowSymbol(const Ref<Sprite>& sprite, const Ref<Atlas>& atlas, const std::string& picture) {
     const Vec2 place = sprite->size();
     sprite->SetAtlas(atlas);

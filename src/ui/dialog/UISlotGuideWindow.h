@@ -14,7 +14,7 @@ class UISlotGuideWindow : public UICommonWindow {
 public:
     static constexpr const char* Directory = "Message/SlotGuide/Page1/";
 
-    // The machine goes by the name that its assets have. Not every one has a page.
+    // `slotName` is the machine's name in its assets. None for a machine without a page.
     static Ref<UISlotGuideWindow> CreateUI(const std::string& slotName);
     static Task<void> CreateUIAsync(std::string slotName);
 

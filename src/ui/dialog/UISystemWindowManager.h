@@ -10,7 +10,7 @@ namespace Kd384 {
 
 class UISystemWindowManager : public SingletonSceneObject<UISystemWindowManager> {
 public:
-    // Whoever wants to try something again sees to that.
+    // The button only hides the window: trying again is up to the caller.
     static void OpenRetryWindow(const std::string& title, const std::string& text,
                                 const std::string& button) {
         if (instance()) instance()->Open(title, text, button);
@@ -28,7 +28,7 @@ private:
     void Open(const std::string& title, const std::string& text, const std::string& button);
 
     ObjectRef systemWindow_;
-    HiddenCanvas cover_;  // what covers a change of scene would be in front of the window
+    HiddenCanvas cover_;  // hides what covers a change of scene: it would be in front of the window
 };
 
 // Announces that the game's service has ended. There is no way on from here.

@@ -13,10 +13,10 @@ class UIWaitForOrderAsyncWindow : public UIDialogBase {
 public:
     static constexpr const char* WINDOW_NAME = "WaitForOrderAsync";
 
-    // Gives what closes it, which does nothing when no overlay could be opened.
+    // Gives the callback that closes the overlay. It does nothing when none could be opened.
     static Callback<> CreateUI();
 
-    // Two frames later, so that the window that comes next is there by then.
+    // Closes the overlay two frames later, so that the window that comes next is there by then.
     void Close() override;
 
 protected:
@@ -25,7 +25,7 @@ protected:
 private:
     Routine CloseLater();
 
-    std::string registName;  // under which the board manager knows it
+    std::string registName;  // the name of the overlay in the board manager
     RoutineHandle closer;
 };
 

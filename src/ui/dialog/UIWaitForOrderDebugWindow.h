@@ -11,10 +11,11 @@ public:
     static constexpr const char* WINDOW_NAME = "WaitForOrderDebug";
 
     static void CreateUI(bool isOnlyMask = false, bool displayMask = true);
-    // Closes by itself after so many seconds of real time.
+    // Closes by itself after `waitTime` seconds of real time.
     static void CreateUI(const std::string& api, float waitTime, Callback<> onDestroy,
                          bool isOnlyMask = false, bool displayMask = true);
-    // Has a button for each way. The callback runs when the overlay has closed, or when it has vanished.
+    // Has a button for success and one for failure. The callback runs when the overlay has closed, or, with
+    // the second call, when it has vanished.
     static void CreateUI(const std::string& api, Callback<> onSuccess, Callback<> onFailure,
                          bool isOnlyMask = false, bool displayMask = true);
     static void CreateUICallbackOnDestroy(const std::string& api, Callback<> onSuccess, Callback<> onFailure,

@@ -17,15 +17,15 @@ class UIWaitForOrderWindow : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "WaitForOrder";
 
-    // It can do without the sign that turns in its middle, and without making the screen dark.
+    // `isOnlyMask` leaves out the turning sign in the middle. Without `displayMask` the screen stays bright.
     static void CreateUI(bool isOnlyMask = false, bool displayMask = true) {
         Open<UIWaitForOrderWindow>(isOnlyMask, displayMask);
     }
-    // The callbacks run when it has closed, and when it has vanished.
+    // The callbacks run when the overlay has closed, and when it has vanished.
     static void CloseUI(Callback<> onClose = {}, Callback<> onDestroy = {}) {
         Close(WINDOW_NAME, std::move(onClose), std::move(onDestroy));
     }
-    // Whether `CloseUI` would still find it.
+    // Whether the overlay is open and not closing yet.
     static bool IsOpen();
     // The seconds after `CloseUI` in which nothing new should be shown.
     static float CloseAnimTime();

@@ -35,9 +35,9 @@ public:
     // Gives the mask to a presentation that still needs it; false when there is none.
     static bool TakeMask();
 
-    // --- those that are known to all: each once, and until it is destroyed ---
+    // --- the list of presentations, each once, until it is destroyed ---
     static void AddList(const Ref<Base_Varn>& presentation);
-    static void RemoveList(const Ref<Base_Varn>& presentation);  // one that lives stays
+    static void RemoveList(const Ref<Base_Varn>& presentation);  // only a destroyed one; a living one stays
     static const std::vector<Ref<Base_Varn>>& baseObjList() { return baseObjList_; }
 
 protected:
@@ -46,7 +46,7 @@ protected:
 
     void AddMissPanel(const ObjectRef& object) const;
     static void CreateMask();
-    void LeaveMask();  // to whatever else needs it
+    void LeaveMask();  // gives the mask to whatever else needs it
 
 private:
     ObjectRef thisModel_;
@@ -92,12 +92,12 @@ public:
     virtual void Uninit();
     void AutoSkip();
     virtual void AutoSkip(float time);
-    // With `isInList` the slot scene goes on with the next presentation. Nothing is called back when none is
-    // showing.
+    // With `isInList` the slot scene goes on with the next presentation. The callback does not run when none
+    // is showing.
     virtual void Finish(bool isInList, Callback<> callback = {});
 
-    // --- parts, as children of the given object; none when their template is not loaded. The one-shot
-    // callback of a button comes before the permanent one ---
+    // --- parts, as children of the given object; none when their template is not loaded. A button with two
+    // callbacks runs `temEvent` once and `event` with each click ---
     const Ref<Button>& fullScreenBtn();  // over the model
     Ref<Button> CreateFullScreenButton();
     void CreateWindowTitle(const std::string& title, Callback<> event, Vec3 position);

@@ -45,7 +45,7 @@ void BoardBase::BoardPlayFinish() {
 
 namespace {
 
-// Of the first part that shows one.
+// The sprite of the board's first PartSprite with the number 0.
 Ref<Sprite> SpriteOf(const ObjectRef& board) {
     const auto part = FindUIPart<parts::Sprite>(board, 0);
     return part ? part->GetComponent<Sprite>() : nullptr;

@@ -21,13 +21,13 @@ public:
     static constexpr const char* ROOT_NAME = "UI Root";
     static constexpr const char* BOARD_PARENT_NAME = "Board";
 
-    // To which side a window points, and at which end of it.
+    // To which side a window points, and at which end of that side.
     MEMBER_ENUM(GENERAL_WINDOW_DIRCTION, LEFT_UP, LEFT_DOWN, DOWN_LEFT, DOWN_RIGHT, RIGHT_DOWN, RIGHT_UP,
                 UP_RIGHT, UP_LEFT)
 
     // --- the queue ---
     void AddBoardPlayList(Callback<> play);
-    void PlayingFinish() { isPlaying_ = false; }  // of the one that plays
+    void PlayingFinish() { isPlaying_ = false; }  // called by the presentation that plays
     bool isPlaying() const { return isPlaying_; }
 
     // --- parts; none when the board cannot be created ---
@@ -39,7 +39,7 @@ public:
                                    const ObjectRef& subObj = {});
     ObjectRef GeneralWindow01_Part(Vec3 pos, Vec3 contentPos, float sizeX, float sizeY,
                                    const std::string& content, const ObjectRef& subObj = {});
-    // Buttons that are nobody's board afterwards.
+    // The board manager forgets these buttons at once, so that there can be several.
     void GeneralButton00_Part(Vec3 pos, const std::string& content, Callback<> event,
                               WIDGETLAYER layer = WIDGETLAYER::WINDOW);
     Ref<Button_2D> GeneralButton02_Part(const ObjectRef& parent, Vec3 localPos, const std::string& content,
@@ -47,7 +47,7 @@ public:
     void Frame00(Vec3 pos, const std::string& title, const std::string& content, Vec3 contentPos,
                  WIDGETLAYER layer = WIDGETLAYER::BOARD);
 
-    // They leave by their animations.
+    // These parts leave by their animations.
     void GeneralWindow00_Part_Out() { Out(Board_Type::ID::GENERAL_WINDOW_00); }
     void GeneralWindow01_Part_Out() { Out(Board_Type::ID::GENERAL_WINDOW_01); }
     void Frame00_Out() { Out(Board_Type::ID::FRAME_00); }
@@ -61,7 +61,7 @@ private:
     static void BoardPlayFinish();
 
     const ObjectRef& boardParent();
-    // The board of a type, as soon as it has been created.
+    // Creates the board of a type and gives its record; none when that fails.
     Ref<BoardManager::MessagePara> CreatePart(Board_Type::ID type, const ObjectRef& parent,
                                               WIDGETLAYER layer);
     ObjectRef CreateWindow(Board_Type::ID type, WIDGETLAYER layer, Vec3 pos, Vec3 contentPos, Vec2 size,
@@ -73,7 +73,7 @@ private:
     bool isPlaying_ = false;
 };
 
-// Those of the slot scene.
+// The boards of the slot scene.
 class BoardGame : public BoardBase {};
 class Board2DFafnir01 : public BoardGame {};
 

@@ -55,7 +55,8 @@ void Tag(const ObjectRef& object, const char* tag) {
 
 }  // namespace
 
-// The windows of the connection hold the game in the same way, and do not let it go below an open board.
+// The error windows of the connection stop game time by these hooks, too. They do not let it go on while an
+// open board holds it.
 void BoardManager::OnInitialize() {
     gameHooks.setTimeScale = [](float scale) {
         if (scale < 1)
@@ -103,7 +104,7 @@ Routine BoardManager::Load(std::string path, Ref<MessagePara> placeholder, Callb
     ResourceManager::Load(path);
     while (!ResourceManager::IsEnded(path)) co_await NextFrame();
     const bool isLoaded = ResourceManager::IsExist(path);
-    // Or the name could never be opened again.
+    // A record that went on loading for ever would keep the board from being opened later.
     if (!isLoaded && placeholder) placeholder->isAllocate = false;
     callback(isLoaded);
 }
@@ -278,7 +279,7 @@ void BoardManager::ReplaceMask(const ObjectRef& board) {
         }
         if (LeaveMask()) return;
     }
-    ResumeTime();  // first: at a slot machine the buttons depend on it
+    ResumeTime();  // first, because a slot machine's buttons depend on game time
     RestoreInput();
 }
 
@@ -301,7 +302,7 @@ Routine BoardManager::MoveMask(Ref<MessagePara> record) {
     // A board that has begun to close meanwhile gets no mask any more.
     if (record->isNull() || record->isDestroyNow) co_return;
     if (!WindowMaskManager::IsActive()) WindowMaskManager::CreateMask();
-    // Also a new one: it would stand where the last one was, perhaps before this board.
+    // A new mask is placed, too: it would stand where the last one was, perhaps in front of this board.
     PlaceMaskBehind(*record);
 }
 
@@ -409,7 +410,7 @@ bool BoardManager::IsButtonValid() {
     return IsAtSlot() && World::current().clock().timeScale() >= 1 && !(queue && queue->isPlaying());
 }
 
-// Closed boards go with the next one: a scene can stay for days.
+// Removes closed boards from the list, too: a scene can stay for days.
 void BoardManager::InActiveList(const ObjectRef& object) {
     std::erase_if(activeList_, [](const ObjectRef& board) { return !board; });
     activeList_.push_back(object);

@@ -19,7 +19,8 @@
 
 namespace Kd384varn {
 
-// What a board belongs to. For all but BOARD the value is added to the depths of its widgets.
+// What a board belongs to. The value is added to the depths of its widgets, for BOARD with 100 more for each
+// open board.
 ENUM(WIDGETLAYER, ANY = -10, UI = 0, LAYER_100 = 100, LAYER_200 = 200, LAYER_300 = 300, LAYER_400 = 400,
      MASK = 500, BOARD = 1000, PART_WINDOW = 4000, PERFORMANCE = 5000, WINDOW = 50000, FRONT = 99999)
 
@@ -41,9 +42,10 @@ class BoardManager : public SingletonSceneObject<BoardManager> {
 public:
     static constexpr const char* ROOT_PATH = "Message/";
 
-    // What is known of a name. Records are never removed: that of a closed board is null.
+    // What is known of the board with a certain name. Records are never removed: that of a closed board is
+    // null.
     struct MessagePara : Object {
-        ObjectRef obj;            // none before and after its life
+        ObjectRef obj;            // the board's object; none before and after its life
         bool isAllocate = false;  // its template is still loading
         bool isUseMask = true;
         bool isMaskDark = true;
@@ -74,8 +76,8 @@ public:
     static bool LoadStart(const std::string& name, bool isGeneric, Callback<bool> callback = {},
                           bool isAllocate = true, const std::string& parentDirectory = {});
 
-    // A part of a board or of the screen, which is nobody's business afterwards. With `isUI` its buttons go
-    // by the input layers.
+    // Creates a part of a board or of the screen, of which no record is kept. With `isUI` its buttons go by
+    // the input layers.
     static ObjectRef CreateBoardParts(const std::string& name, const ObjectRef& parent, bool allUse,
                                       const std::string& path = {}, bool isUI = false);
 
@@ -88,12 +90,13 @@ public:
 
     // --- closing ---
     static void CloseBoard(const std::string& name);
-    void DeleteMessage(const std::string& name);  // its object alone
-    // The mask leaves this closing board for the next one behind it. After the last one everything goes on.
+    void DeleteMessage(const std::string& name);  // destroys only the board's object
+    // The mask leaves this closing board for the next one behind it. After the last masked board, game time
+    // and the scene's buttons go on.
     static void ReplaceMask(const ObjectRef& board);
-    // It goes to what still needs it: the front-most masked board (then true), else a presentation.
+    // Gives the mask to what still needs it: the front-most masked board (then true), else a presentation.
     static bool LeaveMask();
-    // It goes behind the masked board at this position, counted from the front.
+    // Puts the mask behind the masked board at this position, counted from the front.
     static void ReplaceMask(std::int32_t selectIdx = 0);
 
     // --- questions ---
@@ -103,18 +106,18 @@ public:
     static bool IsClose(const std::string& name);  // neither open nor loading
     static std::int32_t GetOpeningWindowCount();   // those that are loading count
     static bool IsNothingOpen(std::span<const WIDGETLAYER> layers);
-    static bool ExistOpeningWindow();  // that covers the screen
+    static bool ExistOpeningWindow();  // one that covers the screen
     const ObjectRef& uiRoot();
 
     // --- what can be touched ---
     static void AllBoardToDisable();
     static void AllBoardToEnable();
-    static void ActiveListClear();  // with each new scene
-    // At a slot machine: its buttons and keys work as soon as nothing is open and nothing is shown.
+    static void ActiveListClear();  // called with each new scene
+    // Lets the buttons and keys of a slot machine work if no window is open and no presentation is shown.
     static void AllControlCheck();
     static bool IsButtonValid();
     void InActiveList(const ObjectRef& object);
-    bool ActiveListCheck(const ObjectRef& object);  // whether it is the last one
+    bool ActiveListCheck(const ObjectRef& object);  // whether the object is the last in the list
 
     // --- the rest ---
     static std::string GetLoadPath(const std::string& name, bool isGeneric,

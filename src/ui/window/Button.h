@@ -37,9 +37,8 @@ public:
     // --- what a click does: first the permanent callbacks, then the one-shot ones ---
     void AddDeleTriggerEvent(Callback<> event) { deleTriggerEvent_.Add(std::move(event)); }
     void AddDeleTemproaryTriggerEvent(Callback<> event) { deleTemporaryTriggerEvent_.Add(std::move(event)); }
-    void AddDeleProhibitEvent(Callback<> event) {
-        deleProhibitEvent_.Add(std::move(event));
-    }  // when pressed while locked
+    // The callback runs when the button is pressed while it is locked.
+    void AddDeleProhibitEvent(Callback<> event) { deleProhibitEvent_.Add(std::move(event)); }
     void SetDeleTriggerEvent(Callback<> event);           // in place of all permanent ones
     void SetDeleTemproaryTriggerEvent(Callback<> event);  // in place of all one-shot ones
 
@@ -50,7 +49,7 @@ public:
     void Disable(bool changeTexture) {
         SetStateToProhibit(changeTexture, ButtonProhibitSource::ID::CONTROL_MANAGER);
     }
-    void Enable();  // whoever has locked it
+    void Enable();  // unlocks it, whoever has locked it
     void SetEnable(bool enable) { enable ? Enable() : Disable(true); }
 
     virtual void SetStateToTrigger() { SetState(BUTTON_STATE::TIRGGER); }
@@ -77,10 +76,10 @@ public:
     // --- how often it can be clicked ---
     std::int32_t clickTimes() const { return clickTimes_; }  // -1 for any number
     void set_clickTimes(std::int32_t times) { clickTimes_ = times; }
-    float clickInv() const { return clickInv_; }  // seconds of real time for which a click locks it
+    float clickInv() const { return clickInv_; }  // seconds of real time for which a click locks the button
     void set_clickInv(float seconds) { clickInv_ = seconds; }
     void ClickInv();
-    // Ends when the pointer has moved further than `moveDisMax`; from then on no callback runs.
+    // Ends when the pointer has moved further than `moveDisMax_`. From then on a click runs no callbacks.
     Routine MouseMoveDistanceCheck();
 
     // --- its look ---
@@ -91,7 +90,7 @@ public:
 
     // --- input layers ---
     void AddToControlList();
-    Routine AddToButtonList();  // as soon as there is a manager; only with the tag "button"
+    Routine AddToButtonList();  // waits for the manager; only for the tag "button"
 
     virtual void Trigger();
     virtual void Release();
@@ -100,7 +99,7 @@ protected:
     void OnDeactivate() override;
     void OnRemove() override;
 
-    // Whether it stands in a window that is not the front-most one.
+    // Whether the button is in a window that is not the front-most one.
     bool IsOutOfReach();
     bool hasClicksLeft() const { return clickTimes_ != 0; }
     void PlayAnimation(std::string_view trigger);
@@ -117,7 +116,7 @@ private:
 
     float clickInv_ = -1;
     std::int32_t clickTimes_ = -1;
-    float moveDisMax_ = -1;  // in canvas units; below 0 it is not checked
+    float moveDisMax_ = -1;  // in canvas units; below 0 the pointer may move any way
     Ref<SceneObject> subSprite_;
     std::vector<std::string> triggerSoundList_{DEFAULT_PUSH_SOUND};
     std::vector<std::string> releaseSoundList_;
@@ -127,7 +126,7 @@ private:
     BUTTON_STATE beforeState_ = BUTTON_STATE::NORMAL;
     ButtonProhibitSource::ID prohibitSource_ = ButtonProhibitSource::ID::NULL_;
     Ref<BoardChild> board_;
-    bool isPausing_ = false;  // a click has locked it
+    bool isPausing_ = false;  // a click has locked the button for `clickInv_`
     CallbackList<> deleTriggerEvent_;
     CallbackList<> deleTemporaryTriggerEvent_;
     CallbackList<> deleProhibitEvent_;
@@ -147,7 +146,7 @@ public:
     void set_textureName(TextureName names) { textureName_ = std::move(names); }
 
     const Ref<Sprite>& uiSprite();
-    void UseSpcTexture(bool use);  // also when it returns to its normal state
+    void UseSpcTexture(bool use);  // kept when it returns to its normal state
     void Shine(bool shine);
     void CanSee() override;
     void CanNotSee() override;
@@ -176,7 +175,7 @@ private:
     TEMPLATE_FIELDS(Button_2D, textureName_)
 };
 
-// One that is touched.
+// A button that fingers and the mouse can press.
 class Button_Box : public Button_2D, public PointerListener {
 public:
     bool isMouseOver() const { return isMouseOver_; }

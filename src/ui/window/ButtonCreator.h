@@ -7,7 +7,7 @@
 
 namespace Kd384varn {
 
-// L is the long form.
+// L stands for the long form.
 class ButtonShapeType {
 public:
     MEMBER_ENUM(ID, NULL_, GREEN, GREEN_L, RED, RED_L)
@@ -20,12 +20,12 @@ public:
     static constexpr const char* RED_PATH = "Message/Common/red250x75";
     static constexpr const char* RED_L_PATH = "Message/Common/red400x75";
 
-    // None for no shape.
+    // None for the type NULL_.
     static ObjectRef CreateButton(const ObjectRef& locator, const std::string& label, Callback<> event,
                                   ButtonShapeType::ID type);
 };
 
-// The round button at the corner.
+// The round close button at the corner of a window.
 class UIClose {
 public:
     static constexpr const char* MY_PREFAB_PATH = "Message/Common/close";

@@ -53,7 +53,8 @@ void Button_2D::SetStateToPush() {
     Show(textureName_.push);
 }
 void Button_2D::SetStateToProhibit(bool changeTexture, ButtonProhibitSource::ID source) {
-    if (state() == BUTTON_STATE::TIRGGER && !isReleasing_) PlayAnimation("release");  // from under the finger
+    // A button that is locked while it is pressed springs back.
+    if (state() == BUTTON_STATE::TIRGGER && !isReleasing_) PlayAnimation("release");
     Button::SetStateToProhibit(changeTexture, source);
     if (changeTexture) Show(textureName_.prohibit);
 }
@@ -72,7 +73,7 @@ void Button_2D::PlayTriggerAnim() {
 }
 
 void Button_2D::PlayReleaseAnim() {
-    // One that a window has covered meanwhile springs back all the same.
+    // A pressed button springs back even when a window has covered it meanwhile.
     const bool isHeld = state() == BUTTON_STATE::TIRGGER;
     if ((IsOutOfReach() && !isHeld) || IsProhibited() || !hasClicksLeft()) return;
     PlayAnimation("release");
@@ -84,7 +85,7 @@ void Button_2D::PlayReleaseAnim() {
     }
 }
 
-// Not when it has been pressed again meanwhile.
+// Brings the released look back, unless the button has been pressed again meanwhile.
 void Button_2D::OnReleased() {
     if (isReleasing_ && state() != BUTTON_STATE::PUSH && !IsProhibited()) SetStateToRelease();
 }

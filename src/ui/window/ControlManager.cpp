@@ -39,11 +39,11 @@ void ControlManager::RemoveAllUIInTopLayer() {
     if (topLayer()) topLayer()->RemoveAllUIInTopLayer();
 }
 
-// ---- What is in them
+// ---- What is in the layers
 
 void ControlManager::AddButton(const Ref<Button>& button) {
     if (!topLayer() || !button) return;
-    // One in a window reacts with the window. In a layer the next window above would lock it for good.
+    // A button in a window reacts with the window. In a layer the next window above would lock it for good.
     if (button->object().tag() != BUTTON_TAG && button->board()) return;
     topLayer()->AddButton(button);
 }

@@ -32,7 +32,7 @@ public:
 
         bool disabled() const { return disabled_; }
         void Disable() { SetEnabled(false); }
-        void Enable() { SetEnabled(true); }  // whoever has locked its buttons
+        void Enable() { SetEnabled(true); }  // unlocks its buttons, whoever has locked them
 
     private:
         friend void VisitObjects(ControlLayer& layer, const ObjectVisitor& visitor) {
@@ -59,15 +59,15 @@ public:
     static void EnableTop() {
         if (instance()) instance()->EnableTopLayer();
     }
-    void RemoveAllUIInTopLayer();  // without touching them, before another scene comes
+    void RemoveAllUIInTopLayer();  // forgets the buttons without changing them, with each new scene
 
-    // --- what is in the topmost one; buttons of windows stay outside ---
+    // --- what is in the topmost layer; buttons of windows stay outside ---
     void AddButton(const Ref<Button>& button);
     void AddButton(std::string_view tag, const Ref<Button>& button);  // only one with this tag
     void RemoveButton(const Ref<Button>& button);
     void AddBoxCollider(const Ref<BoxCollider>& collider);
     void RemoveBoxCollider(const Ref<BoxCollider>& collider);
-    // All in the scene that have the tags.
+    // Add all buttons and colliders of the scene that have the tags.
     void FindObjWithTag();
     void FindButtonWithTag();
     void FindBoxColliderWithTag();

@@ -18,7 +18,7 @@ namespace Kd384varn {
 
 class DeleNotify : public StateBehaviour {
 public:
-    // Temporary ones run once, and before the others.
+    // Temporary callbacks run once, and before the others.
     void SetEnterTemporaryNotify(Callback<> notify) { enterTemporaryDeleNotify_.Add(std::move(notify)); }
     void SetEnterAlwaysNotify(Callback<> notify) { enterAlwaysDeleNotify_.Add(std::move(notify)); }
     void SetExitTemporaryNotify(Callback<> notify) { exitTemporaryDeleNotify_.Add(std::move(notify)); }
@@ -44,7 +44,7 @@ private:
     CallbackList<> exitAlwaysDeleNotify_;
 };
 
-class DeleNotify1 : public DeleNotify {};  // of a button: its release
+class DeleNotify1 : public DeleNotify {};  // on the released state of buttons
 class DeleNotify2 : public DeleNotify {};
 class DeleNotify3 : public DeleNotify {};
 class DeleNotify4 : public DeleNotify {};

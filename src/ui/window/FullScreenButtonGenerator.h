@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class FullScreenButtonGenerator : public SingletonSceneObject<FullScreenButtonGenerator> {
 public:
-    // For one click. None without a generator or a root.
+    // `onClick` runs for the first click only. None without a generator or a root.
     static Ref<Button> CreateFullScreenButton(const ObjectRef& root, Callback<> onClick = {});
 
 private:

@@ -39,7 +39,7 @@ class GameManagerHandle {
 public:
     explicit GameManagerHandle(const ObjectRef& master) : masterIns_(master) {}
 
-    // The one that was added first, if it is a T; none once the master has gone.
+    // Add a T once; later calls give what was added, if it is a T. None once the master has gone.
     template <class T>
     Ref<T> AddControl() {
         return Add<T>(control_);

@@ -9,7 +9,7 @@ class IAutoProceedable {
 public:
     virtual ~IAutoProceedable() = default;
 
-    virtual bool IsProceed() const = 0;  // it has gone on, by itself or by a tap
+    virtual bool IsProceed() const = 0;  // the window has gone on, by itself or by a tap
     virtual Task<void> AutoProceedAsync(Cancellation cancellation) = 0;
 };
 

@@ -15,7 +15,7 @@ public:
     static constexpr const char* TAMA_SOUND_NAME = SEName::Tama02;  // its pitch follows the time
 
     static void SetTimeScale(float scale, TIME_SCALE_FLAG flag);
-    // While another reason holds, the scale from before it comes back instead, and the reason stays.
+    // While another reason holds, the scale from before that reason comes back, and the reason stays.
     static void TimeScaleReset(float scale, TIME_SCALE_FLAG flag);
 
 private:

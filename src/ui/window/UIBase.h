@@ -34,7 +34,7 @@ protected:
     Step<STEP> step_;
     bool isInit_ = false;     // the first step is done
     bool isOpened_ = false;   // from the open step to the close step
-    bool isClosed_ = true;    // for windows of UIManager
+    bool isClosed_ = true;    // only windows of UIManager use it
     bool isDestroy_ = false;  // the close step is done
 
 private:

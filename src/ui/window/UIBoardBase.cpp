@@ -53,7 +53,7 @@ void UIBoardBase::GiveUp(STEP step) {
     isStarted_ = true;
     if (step != STEP::CLOSE) return step_.set_step(STEP::CLOSE);
     step_.set_step(STEP::NOP);
-    if (windowStateReactiveProperty == WindowState::Closed) return;  // it is on its way out
+    if (windowStateReactiveProperty == WindowState::Closed) return;  // the window is leaving already
     isDestroy_ = true;
     isOpened_ = false;
     object().Destroy();  // the board manager gives back what it held
@@ -90,7 +90,7 @@ bool UIBoardBase::HasOutParameter(const Ref<Animator>& animator) {
 }
 
 void UIBoardBase::Close() {
-    if (isDestroy_) return;  // a second time it would close whatever is open under its name by now
+    if (isDestroy_) return;  // by now another window may be open under its name
     InvalidButton();
     step_.set_step(STEP::CLOSE);
 }

@@ -22,11 +22,11 @@ public:
     MEMBER_ENUM(SE_TYPE, NONE, DEFAULT, CAUTION, SPECIAL)
     MEMBER_ENUM(WindowState, None, Open, Closed)
 
-    // In the next frame. From now on nothing in it can be pressed.
+    // Closes the window in the next frame. From now on nothing in it can be pressed.
     virtual void Close();
     void InvalidButton();
 
-    // Also over when the window has been destroyed without having closed.
+    // Ends also when the window has been destroyed without having closed.
     Task<void> WaitUntilClosed();
     Reactive<WindowState>& windowState() { return windowStateReactiveProperty; }
 

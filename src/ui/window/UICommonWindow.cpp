@@ -82,7 +82,7 @@ void UICommonWindow::CloseBoard() {
 void UICommonWindow::ReplaceMask() {
     Leave([this](const Ref<Animator>& animator) {
         BoardManager::ReplaceMask(&object());
-        // Nothing else would ever take it off the screen.
+        // Without the animation "out" nothing else would take the window off the screen.
         if (!HasOutParameter(animator)) object().Destroy();
     });
 }

@@ -37,7 +37,7 @@ public:
 
     // --- closing later, in real time ---
     Task<void> DelayCloseAsync(std::int32_t delayMilliSeconds);
-    // After a clip of the animator, which the state plays, or without one the trigger "out".
+    // Starts the state, or without one the trigger "out", and closes the window after the length of the clip.
     Task<void> DelayCloseForOutAnimAsync(Ref<Animator> animator, std::string outMotionName,
                                          std::optional<std::string> outStateName = {});
 
@@ -45,7 +45,7 @@ public:
     // A button over the whole screen, for one click. None when the scene has no generator for them.
     Ref<Button> CreateFullScreenButton(Callback<> onClick);
 
-    // Under which the board manager knows it.
+    // The name under which the board manager knows the window.
     virtual std::string windowName() const { return commonWindowName_; }
 
 protected:
@@ -56,9 +56,9 @@ protected:
 
     void SetCloseButton();
     void InitCloseButton();
-    bool IsRootWindow() const;  // at most one other is open
+    bool IsRootWindow() const;  // at most one other window is open
     void CloseBoard();
-    // Leaves the object to its animation, which destroys it at its end.
+    // Leaves the mask to others and the object to its animation, which destroys it at its end.
     void ReplaceMask();
 
     Ref<Button> closeButton_;

@@ -27,9 +27,9 @@ protected:
     void FrameUpdate() override;
 
 private:
-    static constexpr float ALPHA_MIN = 0.005F;  // a widget without any is not touched
+    static constexpr float ALPHA_MIN = 0.005F;  // a widget without any alpha is not touched
 
-    std::int32_t frameCount_ = -1;  // left of the fade; -1 when there is none
+    std::int32_t frameCount_ = -1;  // frames left of the fade; -1 when there is none
     float startAlpha_ = 0;
     float endAlpha_ = 0;
     float addRate_ = 0;

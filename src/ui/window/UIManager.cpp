@@ -64,7 +64,7 @@ void UIManager::FrameUpdate() {
             param->Load();
             param->state_ = UIParam::STATE::LOAD_WAIT;
         } else if (param->state_ == UIParam::STATE::LOAD_WAIT) {
-            if (!param->IsLoadComplete()) break;  // the others come after it
+            if (!param->IsLoadComplete()) break;  // the next ones have to wait for it
             OnLoadFinished(*param);
         } else if (param->ui_ && param->ui_->isDestroy()) {
             listDestroyUI.push_back(param);
@@ -75,7 +75,7 @@ void UIManager::FrameUpdate() {
 
 namespace {
 
-// Of the type or one derived from it.
+// The window component of this type, or of one derived from it.
 Ref<UIBase> FindUI(const ObjectRef& object, const std::string& uiType) {
     for (const auto& ui : object->GetComponentsInChildren<UIBase>(true)) {
         for (const TypeInfo* type = TypeInfo::Of(*ui); type; type = type->base) {

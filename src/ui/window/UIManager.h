@@ -37,12 +37,12 @@ public:
     std::string panelName_;  // of the object under which it is placed
     std::int32_t depthMin_ = 0;
     std::int32_t depthMax_ = 0;
-    std::int32_t depthFix_ = 0;  // added to its depths
+    std::int32_t depthFix_ = 0;  // added to the depths of the window
     std::map<std::string, JsonValue> param_;
     bool isUseFade_ = false;  // wants the curtain
     ObjectRef goUI_;          // around the window, when `isUseGoUI_`
     bool isUseGoUI_ = false;
-    EventBase::EventCB onClickFadeCB_;  // when the curtain below it is touched
+    EventBase::EventCB onClickFadeCB_;  // when the curtain below the window is touched
 
     void Load() const;
     bool IsLoadComplete() const;
@@ -57,7 +57,7 @@ public:
     static constexpr const char* BTN_UI_FADE_EVENT_NAME = "BTN_UI_FADE";
 
     static void DestroyUI(std::int32_t innerID);
-    static bool IsExist(UIName::ID id);  // for NULL_ whether there is any
+    static bool IsExist(UIName::ID id);  // for NULL_ whether there is any window
     static bool IsExist(std::int32_t innerID);
     static Ref<UIBase> GetUI(UIName::ID id);
     static Ref<UIBase> GetUI(std::int32_t innerID);
@@ -81,7 +81,7 @@ private:
     void OnClickUIFade();
 
     RefList<UIParam> listNeedFadeUI_;
-    Ref<UIParam> uiParamExecFade_;  // above the curtain
+    Ref<UIParam> uiParamExecFade_;  // the window above the curtain
     Ref<UIEventInvalidObj> uiFade_;
 };
 

@@ -16,11 +16,11 @@ public:
 
     const Ref<Animator>& animator();  // on its own object; none when there is none
     const Ref<ControlManager>& control();
-    // Its place as the tree of "UI Root" sees it, worked out once.
+    // The part's place as the tree of "UI Root" sees it, worked out once.
     Vec3 Get2DToWidgetPos();
 
     void SetDepth(std::int32_t depth);  // of the widget on its object
-    // In front of everything but errors, with a panel of its own; and back into its place.
+    // Bring the part in front of everything but errors, with a panel of its own, and back into its place.
     void SetDepthToFront();
     void SetDepthToDefault();
 

@@ -1,5 +1,5 @@
 // The one dim mask of the game, which stands behind the front-most window and takes the touches beside it. It
-// is an object of the scene "WindowMask"; without that nothing happens.
+// is an object of the scene "WindowMask"; without that scene nothing happens.
 #pragma once
 
 #include "core/SingletonSceneObject.h"
@@ -15,12 +15,12 @@ public:
     // A mask that is shown already stays as it is.
     static void CreateMask(bool enableCollider = true);
     static void RemoveMask();
-    // The same at once.
+    // The same without an animation.
     static void ForceCreate(bool enableCollider = true);
     static void ForceRemove();
 
     static void SetMaskDepth(std::int32_t depth, std::int32_t sortingOrder);
-    // Or it only takes the touches.
+    // A mask that is not dark only takes the touches.
     static void SetDark(bool isDark);
     static bool IsActive() { return instance() && instance()->isActive_; }
 
@@ -29,7 +29,7 @@ private:
     void Hide();
     void MaskIn(bool enableCollider);
     void MaskOut();
-    // Whether it still comes or still goes.
+    // Whether the mask is still fading in, or still fading out.
     bool IsInInAnimation() const;
     bool IsInOutAnimation() const;
 

@@ -35,7 +35,7 @@ const MachineSymbols& Letters() {
     return symbols;
 }
 
-// Row by row, with spaces between them.
+// A grid from its letters, row by row, with spaces between the rows.
 SlotGrid Grid(std::string_view letters) {
     SlotGrid grid(letters.begin(), letters.end());
     std::erase(grid, ' ');
@@ -128,7 +128,7 @@ TEST(GridRules, FindsCellsOfAKind) {
     EXPECT_EQ(GridRules::FindMostFrequent(Letters(), {}, &MachineSymbols::Symbol::name).text, "");
 }
 
-// The server takes no machine with two symbols of one id.
+// The machine of the letters without "second A": the server takes none with two symbols of one id.
 TestMachine LetterMachine() {
     const JsonValue record = ReadJson(LETTERS).value();
     const server::Fields fields(record);
@@ -136,7 +136,7 @@ TestMachine LetterMachine() {
     return {SlotMachineParam(WriteJson(record)), std::make_shared<const server::Machine>(fields)};
 }
 
-// Both read the machines for themselves. That of the letters has three kinds of wild.
+// Client and server read the machines for themselves. That of the letters has three kinds of wild.
 class Machines : public testing::TestWithParam<TestMachine> {
 public:
     static std::vector<TestMachine> All() {

@@ -9,7 +9,7 @@ namespace {
 
 class List : public WidgetWorld {
 protected:
-    // 100 units high and 200 wide, with rows of 50 below each other.
+    // Makes a view 100 units high and 200 wide, with rows of 50 below each other.
     void Fill(int rows) {
         view_ = Add("view", *root_)->AddComponent<ScrollView>();
         const auto panel = view_->object().AddComponent<Panel>();

@@ -24,7 +24,7 @@ protected:
 
     std::int32_t columns() { return stand_->spinResultHandler()->curColumn(); }
 
-    // Over the middle reel.
+    // Whether a grown wild covers the reel, which it does only in the middle.
     bool IsCovered(std::int32_t column) {
         return column == 2 && stand_->panel()->object().FindBelow("ExpandWild");
     }
@@ -51,7 +51,8 @@ protected:
         return "nothing";
     }
 
-    // A third normally, a third fast, a third stopped by the player; frames of 5 to 250 ms.
+    // Plays a third of the spins normally, a third fast, and a third stopped by the player; frames take 5 to
+    // 250 ms.
     void PlayMany(const std::string& slotID, std::int32_t spins) {
         Show(slotID);
         machine_ = stand_->panel()->param();

@@ -20,7 +20,7 @@ public:
 
 class RevealTest : public PanelGame {
 protected:
-    // Until the reveal begins; then what is seen, and after it the same again.
+    // What is seen when the reveal begins, and what after it.
     struct Seen {
         std::vector<std::string> before, after;
     };

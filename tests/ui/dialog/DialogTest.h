@@ -32,7 +32,7 @@ protected:
         root_->AddComponent<UIRoot>();
         SafeCreateSceneObjectAndAddComponent<UICamera>(root_, "Camera");
         Frames(2);
-        // The index names them from its first reading on; tests write the rows later.
+        // The index names these tables from its first reading on; tests write the rows later.
         for (const char* const path :
              {"game/gameParam", "info/infoParam", "updateInfo/updateInfoParam", "config/configData"}) {
             tables[path] = "[]";
@@ -62,7 +62,7 @@ protected:
         Load<MsgManager>();
     }
 
-    // Lets it open, and then taps it.
+    // Lets the button's window open, and then taps the button.
     void Press(const char* button) {
         Frames(12);
         Tap(button);

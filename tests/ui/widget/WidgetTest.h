@@ -26,7 +26,7 @@ protected:
         std::ofstream(folder_.path() / file) << text;
     }
 
-    // From a template's text, below the root.
+    // Makes an object from a template's text, below the root.
     ObjectRef Make(const std::string& text) {
         const std::string name = "template" + std::to_string(++count_);
         Write(name + ".yaml", text);

@@ -6,7 +6,7 @@ namespace Kd521 {
 
 REGISTER_COMPONENT(ButtonSlot)
 
-// Others wait for the end of the animation; a spin control has to answer at once.
+// Other buttons wait for the end of the animation; a spin control has to answer at once.
 void ButtonSlot::PlayReleaseAnim() {
     if (IsOutOfReach() || IsProhibited() || !hasClicksLeft()) return;
     PlayAnimation("release");
@@ -19,7 +19,7 @@ void ButtonSlot::SetStateToRelease() {
     ShowSpinState();
 }
 
-// A window that closes frees it again.
+// A window that closes frees the button again, which must keep the look of its spin state.
 void ButtonSlot::SetStateToNormal() {
     Button_Box::SetStateToNormal();
     ShowSpinState();

@@ -23,7 +23,7 @@ void GemExtensionButton::Show(const Ref<Label>& spinLabel, std::int64_t spins, c
     gemLabel->SetText(std::to_string(gems));
 }
 
-// Once is enough: a button that is being pressed keeps its look.
+// A button that is free already is left alone: it may be pressed just now, and keeps that look.
 void GemExtensionButton::SetAvailable(const Ref<Button_Box>& button, bool isAvailable) {
     if (!isAvailable)
         button->Disable(true);

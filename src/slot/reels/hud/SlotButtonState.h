@@ -7,7 +7,8 @@ namespace Kd521 {
 
 class SlotButtonState : public EnumHolder<SlotButtonState> {
 public:
-    MEMBER_ENUM(ID, NULL_, NORMAL, PRESSED, DONT_PUSH)  // to start, to stop what is running, nothing
+    // NORMAL: to start. PRESSED: to stop what is running. DONT_PUSH: nothing.
+    MEMBER_ENUM(ID, NULL_, NORMAL, PRESSED, DONT_PUSH)
 };
 
 }  // namespace Kd521

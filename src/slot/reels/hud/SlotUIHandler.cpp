@@ -11,7 +11,7 @@ REGISTER_COMPONENT(SlotUIHandler)
 
 namespace {
 
-// Of what fills its own place beside the reels, and is not there on every machine.
+// Finds a control that fills its own place beside the reels, and is not there on every machine.
 template <class T>
 void FindBelow(const SlotUIHandler& controls, Ref<T>& part) {
     if (!part) part = controls.GetComponentInChildren<T>(true);
@@ -90,7 +90,7 @@ void SlotUIHandler::OnEnoughChip() {
 
 // ---- Missions and battles
 
-// Both stand in the same place.
+// The button that sells spins stands in the same place as the switch for the mission's progress.
 bool SlotUIHandler::CanDisplayExtendSpinsLeftWithGemButton(ISlotHandler& handler) {
     return !handler.scaleMissionProgressWithGemEverySpinSwitch().CanUse() &&
            Work::slotStageInfo()->isSpinRestrictionMission();

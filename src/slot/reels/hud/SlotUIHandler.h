@@ -29,13 +29,13 @@ class SlotUIHandler : public SceneObjectBase {
 public:
     MEMBER_ENUM(UI_STATE, IDLE, MISSION_UPDATE, BUTTON_CHANGE, NONE)
 
-    // Once the controller has set up the play, also on the way back from a bonus game.
+    // Called once the controller has set up the play, also on the way back from a bonus game.
     void Init(ISlotHandler& handler, const SlotMissionHandler& missionHandler, bool isReturnBonus,
               bool isAutoSpin, bool isFastSpin);
     void SetUiState(UI_STATE state) { uiState_ = state; }  // MISSION_UPDATE refreshes the mission once
 
     // --- the bet ---
-    // Of the next spin, which can be free.
+    // What the next spin costs: nothing when it is free.
     std::int64_t GetBetPrice(FreeSpinState::ID state, bool isBonusStage, bool isComeBossReel) const;
     BetParam GetBet() const { return btnBet_->GetBet(); }
     void SetLastPlayBet(const BetParam& param) { btnBet_->SetLastPlayBet(param); }
@@ -74,9 +74,8 @@ public:
     }
 
     // --- battles; not every machine has these controls ---
-    const Ref<UITotalItem>& uiTotalItem() const {
-        return uiTotalItemSymbol;
-    }  // of the event, beside the reels
+    // Counts the items of the event, beside the reels.
+    const Ref<UITotalItem>& uiTotalItem() const { return uiTotalItemSymbol; }
     const Ref<UIScaleAttackSelectBox>& uiScaleAttackSelectBox() const { return uiScaleAttackSelectBox_; }
     void UpdateScaleAttackButton();
     void UpdateSummonButton();

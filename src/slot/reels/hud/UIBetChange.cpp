@@ -174,8 +174,8 @@ void UIBetChange::DecreaseBet() {
     if (curBetIndex_ > 0) set_curBetIndex(HighestFrom(curBetIndex_ - 1));
 }
 
-// While high rollers are courted, the first press goes to the highest bet without gems, and the second one on
-// from there.
+// During the event for high rollers the first press goes to the highest bet without gems, and the second one
+// on from there.
 void UIBetChange::SetMaxBet() {
     const bool isFirst = IsHigherRollerTerm() && curBetIndex_ < GetMaxBetIndex(BetType::ID::DEFAULT_MAX_BET);
     set_curBetIndex(

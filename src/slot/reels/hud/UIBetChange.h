@@ -20,7 +20,7 @@ public:
 
     // --- the chosen bet; an empty one where the machine has none ---
     std::int32_t curBetIndex() const { return curBetIndex_; }
-    void set_curBetIndex(std::int32_t index);  // the first one, when there is none at that place
+    void set_curBetIndex(std::int32_t index);  // the first bet, when there is none at that place
     std::int64_t GetBetPrice() const { return CurBet().price(); }
     BetParam GetBet() const { return CurBet().Copy<BetParam>(); }
     void SetLastPlayBet(const BetParam& bet) { set_curBetIndex(FindPrice(bet.price())); }
@@ -35,12 +35,12 @@ public:
     void OnClickHigherMaxBetButton();
 
     // --- what the controller does ---
-    // Goes down to what the player can still pay, and not above the highest bet of that kind.
+    // Lowers the bet to what the player can still pay, and not above the highest bet of that kind.
     void SetEnableMaxBet(BetType::ID betType);
     void SetEnableMaxBetWithNoGems() { SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET); }
     void EnableButtons(bool enable);
     void SetFreeSpinState(bool isFree);
-    // Across the scene of a bonus game.
+    // These two keep the bet across the scene of a bonus game.
     void BackupUIState() { backupedState = {curBetIndex_, isHigherMaxBetUnlocked_}; }
     void RestoreUIState() { set_curBetIndex(backupedState.betIndex); }
 
@@ -63,7 +63,7 @@ private:
     const BetParam& CurBet() const;
     bool IsInside(std::int32_t index) const { return index >= 0 && index < std::ssize(betList_); }
     std::int32_t FindPrice(std::int64_t price) const;    // 0 when no bet has it
-    std::int32_t HighestFrom(std::int32_t index) const;  // that the player can choose, downwards
+    std::int32_t HighestFrom(std::int32_t index) const;  // the highest bet up to there that can be chosen
     void InitMissionBet();
 
     void UpdateUI();

@@ -24,7 +24,7 @@ void UIExtendFreeSpinWithGemButton::UpdateLabel() {
     Show(extendedFreeSpinCountLabel_, obtainedSpin(), requireGemCountLabel_, requireGem());
 }
 
-// A table without this row sells nothing, and nobody plays them after the event.
+// A table without a row for the next purchase sells nothing, and nobody plays free spins after the event.
 bool UIExtendFreeSpinWithGemButton::HasFreeSpins() const {
     const auto& controller = Work::slot()->slotHandler();
     return controller && controller->leftFreeSpinCount() >= 1 && obtainedSpin() > 0 &&

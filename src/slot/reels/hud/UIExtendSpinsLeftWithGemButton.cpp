@@ -20,7 +20,8 @@ std::int64_t UIExtendSpinsLeftWithGemButton::requireGem() const {
     return forNoSpinsLeft_ ? setting.requireGemWhenNoSpinsLeft() : setting.requireGemWhenEnoughSpinsLeft();
 }
 
-// A table without this row sells nothing, and a mission that ends with the free spins needs none.
+// A table without a row for the next purchase sells nothing, and a completed mission, which ends with the
+// free spins, needs no more.
 bool UIExtendSpinsLeftWithGemButton::IsButtonAvailable() const {
     return !IsLocked(extendSpinsLeftButton_) && obtainedSpinsLeft() > 0 &&
            Work::slotStageInfo()->hasSpinsLeft() != forNoSpinsLeft_ &&

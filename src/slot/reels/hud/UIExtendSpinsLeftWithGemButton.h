@@ -26,8 +26,8 @@ private:
     Ref<Label> extendedSpinsLeftCountLabel_;
     Ref<Label> requireGemCountLabel_;
     Ref<Button_Box> extendSpinsLeftButton_;
-    bool isOneTime_ = false;       // it goes after a purchase
-    bool forNoSpinsLeft_ = false;  // it is for players who have none left, not for the others
+    bool isOneTime_ = false;       // the button goes after a purchase
+    bool forNoSpinsLeft_ = false;  // for players without spins left, not for the others
 
     TEMPLATE_FIELDS(UIExtendSpinsLeftWithGemButton, extendedSpinsLeftCountLabel_, requireGemCountLabel_,
                     extendSpinsLeftButton_, isOneTime_, forNoSpinsLeft_)

@@ -11,7 +11,7 @@ class UIFreeSpin : public SceneObjectBase {
 public:
     static constexpr const char* LABEL_COUNT = "count_label";
 
-    void SetCount(std::int32_t n);  // more than before make it jump
+    void SetCount(std::int32_t n);  // more spins than before make the number jump
 
 protected:
     void OnActivate() override { SetFreeSpinState(true); }

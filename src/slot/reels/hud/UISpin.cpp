@@ -15,7 +15,7 @@ REGISTER_COMPONENT(UISpin)
 
 void UISpin::OnStart() {
     UISpinBase::OnStart();
-    // Keys outlive the scene.
+    // Keys outlive the scene, so the callback is bound to this control.
     KeyInput::ContentInput("Space", KeyInput::EVENT_TYPE::RELEASE,
                            Callback<>(this, &UISpin::OnKey).BoundTo(*this), false);
     SetTriggerSound();
@@ -30,8 +30,8 @@ void UISpin::SetTriggerSound() {
     button()->SetTriggerSoundList({GetButtonState() == SlotButtonState::ID::PRESSED ? SE_STOP : SE_SPIN});
 }
 
-// What a spin has won, or an interrupted play has left over, comes before the next one. Windows that close
-// meanwhile free the button.
+// What a spin has won, or an interrupted play has left over, comes before the next spin. The button alone
+// does not tell: windows that close meanwhile free it.
 bool UISpin::CanTap() {
     const auto state = Work::slot()->GetMachineState();
     if (state == SlotMachineState::ID::FREE_SPIN || state == SlotMachineState::ID::BONUSGAME) return false;

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(UISpinBase)
 void UISpinBase::OnStart() {
     if (!ControlManager::instance()) return;
     Init();
-    // The controller may have switched it on before its first frame.
+    // The controller may have switched this control on before its first frame.
     ShowMessage(GetButtonState() == SlotButtonState::ID::PRESSED ? idCanNotUse() : idCanUse());
     button()->AddToControlList();
 }

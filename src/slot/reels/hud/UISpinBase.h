@@ -16,7 +16,7 @@ public:
     SlotButtonState::ID spinBtuttonState() { return GetButtonState(); }
     Button::BUTTON_STATE GetBaseState() { return button()->state(); }
 
-    // Locks it, until `UpdateButtonState` brings it back as it was.
+    // Locks the button, until `UpdateButtonState` brings it back as it was.
     void ForceDisable();
     using UISlotButtonBase::UpdateButtonState;
     void UpdateButtonState() override;
@@ -24,7 +24,7 @@ public:
 protected:
     virtual std::string labelLocator() const { return {}; }  // the object with its text
     virtual std::string idCanUse() const { return {}; }      // the message while it can start something
-    virtual std::string idCanNotUse() const { return {}; }   // the one while it can stop it
+    virtual std::string idCanNotUse() const { return {}; }   // the message while it can stop that
 
     void OnStart() override;
 

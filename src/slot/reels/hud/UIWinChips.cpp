@@ -8,7 +8,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIWinChips)
 
 void UIWinChips::OnStart() {
-    ShowAtOnce(GetWinChip());  // 0, unless the controller was faster
+    ShowAtOnce(GetWinChip());  // 0, unless the controller has set a win before
     Init();
 }
 

@@ -25,7 +25,7 @@ void UI_HomeButton::OnClickButton() {
     Work::slot()->ToOtherSceneEndPocessing(SlotUtil::GetReturnLobbySceneID());
 }
 
-// The reels may still turn when it closes.
+// The reels may still turn when the window closes, and are heard again.
 void UI_HelpButton::OnClickButton() {
     UIHowToPlayWindow::CreateUIFromConfig([] {
         if (Work::slot()) Work::slot()->SetVolume(1, 1);

@@ -23,7 +23,7 @@ bool IsForPlayer(UpdateInfoCondType::ID condition) {
     return condition != UpdateInfoCondType::ID::WEBGL;
 }
 
-// The chain is that of the rows which take each other's place; a row that meets itself there is not due.
+// `chain` lists the rows whose place this row may take. A row that is in its own chain is not due.
 bool IsDue(const InfoParamData& row, std::vector<std::string> chain) {
     if (!Work::instance() || !row || row.IsNull() || Contains(chain, row.id())) return false;
     if (!InfoWindowManager::IsValidStage(row.levelCapMin(), row.levelCapMax())) return false;

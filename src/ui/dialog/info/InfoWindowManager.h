@@ -10,19 +10,18 @@ namespace Kd521 {
 
 class InfoWindowManager : public Object {
 public:
-    // While the player is led by the hand there are only those for such players.
+    // With `isTutorNow` the queue holds only the windows for players in the tutorial.
     static Ref<InfoWindowManager> Create(bool isTutorNow = false);
-    // Those of these rows that are due, in this order.
+    // The windows of these rows, in this order, without those that are not due.
     static Ref<InfoWindowManager> Create(const std::vector<std::string>& infoIDs);
-    // A single one, which is shown at any rate if it is forced. The screen around it is not held.
+    // A single window, which is shown at any rate if it is forced. The screen behind it is not kept dark.
     static Ref<InfoWindowManager> Open(const InfoParamData& row, bool isForced);
 
     void Update();
     bool isComplete() const { return nowIndex_ >= infoWindows_.size(); }
     Ref<InfoWindowBase> nowInfoWindow() const { return isComplete() ? nullptr : infoWindows_[nowIndex_]; }
-    void SetCallback(Callback<> callback) {
-        onComplete_.AddOnce(std::move(callback));
-    }  // not for an empty queue
+    // The callback runs when the last window has gone, but never for an empty queue.
+    void SetCallback(Callback<> callback) { onComplete_.AddOnce(std::move(callback)); }
 
     // Whether a row is due.
     static bool IsValid(const std::string& infoID) {

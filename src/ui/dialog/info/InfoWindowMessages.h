@@ -25,7 +25,7 @@ protected:
     void OnPushButton() override;
 };
 
-// That the game will end. Nothing opens it yet.
+// Tells that the game will end. Nothing opens this message yet.
 class InfoWindow_EndSupport : public InfoWindow_StandardMessage {
 public:
     using InfoWindow_StandardMessage::InfoWindow_StandardMessage;

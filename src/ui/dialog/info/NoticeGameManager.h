@@ -26,7 +26,7 @@ class NoticeSequence;
 class NoticeGameParam : public Object {
 public:
     virtual void CreateNoticeWindow() {}  // runs `onNoticeWindowClose` in the end
-    virtual bool IsAlreadyCreatedTargetWindow() const { return false; }  // then it waits
+    virtual bool IsAlreadyCreatedTargetWindow() const { return false; }  // then the notice waits
     virtual void Update() {}  // each frame while its window is open
 
     void AddCloseCallback(Callback<> callback) { onNoticeWindowClose.AddOnce(std::move(callback)); }
@@ -56,7 +56,7 @@ public:
     static void Setup(const Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
     static void SetEndCallback(const Callback<>& callback, SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
     static void NoticeExec(SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);
-    static bool IsUpdateNow(SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);  // there is one that nobody has heard of
+    static bool IsUpdateNow(SEQUENCE_ID id = SEQUENCE_ID::DEFAULT);  // a notice waits to be told to a screen
     static void Init();
 
     static void set_isEnabled(bool isEnabled);  // off while something else has the screen

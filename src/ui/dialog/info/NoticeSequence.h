@@ -8,7 +8,7 @@ namespace Kd521 {
 
 class NoticeSequence : public Object {
 public:
-    // Its routine runs on the owner. One that is controlled keeps the screen dark meanwhile.
+    // The owner runs the routine. A controlled sequence keeps the screen dark while it shows notices.
     NoticeSequence(Component& owner, bool isControlled) : owner_(&owner), isControlled_(isControlled) {}
 
     void Init();  // forgets everything but the notices

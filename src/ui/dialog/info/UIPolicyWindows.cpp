@@ -25,7 +25,7 @@ Task<void> UIPrivacyPolicyWindow::AgreeAsync() {
          NewObject<ApiMarkAsReadUpdateInfoRequest>(infoParam_.id())});
     UIWaitForOrderWindow::CloseUI();
     co_await Until([&] { return pause.Holds(); }).With(this);
-    Close();  // also when the server was given up: it asks again another time
+    Close();  // also without an answer: the window then comes again another time
 }
 
 void UIPrivacyPolicyButton::OnClickButton() {

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-// Closes when the server knows.
+// Closes when the server knows that the player has agreed.
 class UIPrivacyPolicyWindow : public UIUpdateInfoWindow {
 protected:
     void OnClickOK() override { AgreeAsync(); }

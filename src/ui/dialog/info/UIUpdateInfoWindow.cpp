@@ -48,7 +48,7 @@ void UIUpdateInfoWindow::OnClickOK() {
 
 namespace {
 
-// Reading pays nothing: on a slow line the wallets of this answer are those from before another one.
+// Leaves out the wallets of the answer: reading pays nothing, and a late answer would bring back old amounts.
 void ApplyRead(std::int32_t id, UserDataParam user) {
     if (!Work::userInfo()) return;
     if (user) user.Remove("core");

@@ -12,8 +12,8 @@ namespace Kd521 {
 
 class UIUpdateInfoWindow : public UIDialogBase {
 public:
-    // None when it cannot be opened; then `onClose` has run. What is no update information is not remembered
-    // as seen.
+    // None when it cannot be opened; then `onClose` has run. With `isUpdateInfo` off the announcement is not
+    // remembered as seen.
     static Ref<UIUpdateInfoWindow> CreateUI(const UpdateInfoParam& param, Callback<> onClose = {},
                                             bool isUpdateInfo = true);
 
@@ -22,7 +22,7 @@ protected:
     void UpdateClose() override;  // at once, without an animation
     virtual void OnClickOK();
     bool isUpdateInfo() const { return IsUpdateInfo; }
-    void SendOpenedUpdateInfoID() const;  // it has been read
+    void SendOpenedUpdateInfoID() const;  // tells the server that the player has read it
 
     UpdateInfoParam infoParam_;
 

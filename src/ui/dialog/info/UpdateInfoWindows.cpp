@@ -16,7 +16,7 @@ Task<void> UpdateInfoDataManager::ShowAsync(std::vector<UpdateInfoParam> rows, C
         const auto window = UIUpdateInfoWindow::CreateUI(row);
         if (!window) continue;
         co_await window->WaitUntilClosed();
-        if (!window->isDestroy()) co_return;  // it has gone with its scene
+        if (!window->isDestroy()) co_return;  // the window has gone with its scene
     }
     onEnd();
 }

@@ -24,7 +24,7 @@ public:
     void AddTriggerOnceEvent(Callback<> e) { triggerOnceEvent_.Add(std::move(e)); }
     void AddReleaseEvent(Callback<> e) { releaseEvent_.Add(std::move(e)); }
     void AddReleaseOnceEvent(Callback<> e) { releaseOnceEvent_.Add(std::move(e)); }
-    // In place of all of that kind.
+    // Replace all actions of that kind.
     void SetTriggerEvent(Callback<> e) { Replace(triggerEvent_, std::move(e)); }
     void SetTriggerOnceEvent(Callback<> e) { Replace(triggerOnceEvent_, std::move(e)); }
     void SetReleaseEvent(Callback<> e) { Replace(releaseEvent_, std::move(e)); }
@@ -65,7 +65,7 @@ private:
     TEMPLATE_FIELDS(ButtonBase, triggerEvent_, releaseEvent_)
 };
 
-// One with a sprite for each state.
+// A button with a sprite for each state.
 class ButtonSprite : public ButtonBase {
 public:
     struct TextureName {

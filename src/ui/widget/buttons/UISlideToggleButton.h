@@ -11,12 +11,11 @@ class UISlideToggleButton : public UICommonButton {
 public:
     void SetTurnOnEvent(Callback<> e) { turnOnEvent_ = std::move(e); }
     void SetTurnOffEvent(Callback<> e) { turnOffEvent_ = std::move(e); }
-    // Before the switch flips.
+    // Click events run before the switch flips. `SetClickEvent` replaces the others.
     void SetClickEvent(Callback<> e);
     void AddClickEvent(Callback<> e) { clickEvent_.Add(std::move(e)); }
 
-    // The event comes at once, not at the end of the slide. Nothing happens to a switch that stands there
-    // already.
+    // The event comes at once, not at the end of the slide. A switch that stands there already does nothing.
     void Toggle() { isOff_ ? TurnOn() : TurnOff(); }
     void TurnOn();
     void TurnOff();
@@ -58,7 +57,7 @@ private:
     float slideDuration_ = 0.3F;  // seconds
     float offX_ = 0;
     float onX_ = 100;
-    bool slideLocal_ = true;  // both are below the knob's parent, not in the world
+    bool slideLocal_ = true;  // offX_ and onX_ are places below the knob's parent, not in the world
     Curve slideCurve_;
     Ref<SceneObject> disabledBtn_;  // shown while the switch cannot be clicked
 

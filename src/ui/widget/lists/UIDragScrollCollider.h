@@ -17,7 +17,7 @@ protected:
 private:
     Ref<BoxCollider> collider_;
     Vec2 offset{0, 0};                        // where the scroll view's object stands at rest
-    Ref<BoxCollider> foreScrollBarCollider_;  // drags on these scroll too, if they are set
+    Ref<BoxCollider> foreScrollBarCollider_;  // drags on these bars move the list, too
     Ref<BoxCollider> backScrollBarCollider_;
     Ref<ScrollView> scrollView_;
 

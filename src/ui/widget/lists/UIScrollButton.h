@@ -11,14 +11,14 @@ class ScrollButtonType : public EnumHolder<ScrollButtonType> {
 public:
     MEMBER_ENUM(ID, NULL_ = 1, INC_NORMAL, INC_RAPID, INC_LIMIT, DEC_NORMAL, DEC_RAPID, DEC_LIMIT)
 
-    // So many rows towards the start.
+    // How many rows each type scrolls towards the start of the list.
     static constexpr std::string_view IDX_TO_VALUE_TBL[] = {"0", "1", "2", "9999", "-1", "-2", "-9999"};
     ENUM_TABLE(VALUE)
 };
 
 class UIScrollButton : public UIBase_Varn {
 public:
-    // Nothing while it scrolls already.
+    // Does nothing while the list scrolls already.
     void OnClickScrollButton();
     void SetScrollViewPos(Panel& panel, Vec2 position);
 

@@ -67,7 +67,7 @@ const UISimpleScrollView::Locations& UISimpleScrollView::AllocateGrid(const std:
                                                                       const EventBase::EventCB& callback) {
     static const Locations NONE;
     if (ids.empty()) return NONE;
-    ResetMovement();  // the owner may come before the list's own start
+    ResetMovement();  // the owner may call this before the list's own OnStart
     ObjectRef first, last;
     for (const std::string& id : ids) {
         last = AddCell(id, false);
@@ -208,7 +208,7 @@ void UISimpleScrollView::ClipCells() {
     clippedAt_ = World::current().stamp();
 
     for (const ObjectRef& cell : changed) {
-        // The owner of a row that was told before may have removed or moved others.
+        // The callback for an earlier row may have removed or moved this one.
         if (!cell || cell->parent() != &cells) continue;
         const bool seen = IsInScreen(cell->worldPosition());
         cell->SetActive(seen);

@@ -41,13 +41,13 @@ public:
         Location(ObjectRef object, std::string contentID, EventBase::EventCB callback)
             : id(std::move(contentID)), locObject_(std::move(object)), onVisibleNow_(std::move(callback)) {}
 
-        std::string id;  // what its owner calls it
+        std::string id;  // the owner's name for the row
         const ObjectRef& location() const { return locObject_; }
         std::int64_t innerID() const { return locObject_.key(); }
         bool isNull() const { return !locObject_; }
 
-        void Callback();  // tells the owner that it is seen now
-        // From the event of such a call; none from any other.
+        void Callback();  // tells the owner that the cell is seen now
+        // The cell from the event that `Callback` sends; none from any other event.
         static std::shared_ptr<Location> ToLocation(const EventBase& event) {
             return event.GetParam<std::shared_ptr<Location>>(PARAM_LOCATION);
         }
@@ -72,7 +72,7 @@ public:
     const Locations& AllocateGrid(const std::vector<std::string>& ids, const EventBase::EventCB& callback);
 
     void RemoveContents();
-    // With `reflect` the others close up and the list goes back to its start. False when it is no row.
+    // With `reflect` the other rows close up and the list goes back to its start. False for what is no row.
     void RemoveContents(const std::vector<ObjectRef>& contents, bool reflect);
     bool RemoveContent(const ObjectRef& content, bool reflect);
     bool RemoveContent(std::int32_t index, bool reflect);
@@ -88,8 +88,8 @@ public:
         return AddInGrid(std::string())->template AddComponent<T>();
     }
 
-    // What lies free in a page: on its own widget below the child "contents" of the PartPanel with this
-    // number. None without such a panel.
+    // The widget for what lies free in a page. It stands below the child "contents" of the PartPanel with
+    // this number. None without such a panel.
     Ref<Widget> GetNoGridFromPanelID(std::int32_t panelID);
     ObjectRef AddInNoGrid(const ObjectRef& content, std::int32_t panelID);
 
@@ -100,7 +100,7 @@ public:
     ObjectRef GetContentLast() { return GetContent(contentsCount() - 1); }
 
     // --- scrolling ---
-    void DragWith(const ObjectRef& part);  // of a row, such as its button
+    void DragWith(const ObjectRef& part);  // of a row, such as its button: drags on it move the list
     void SetScroll(std::int32_t index);
     void SetScroll(float factor);  // from 0 at the start to 1 at the end
     void CancelMovement();

@@ -9,7 +9,7 @@ namespace Kd521 {
 
 class UISlideButton : public UICommonButton {
 public:
-    // Each in place of the one before.
+    // The action replaces the one before.
     void SetBeforeSlideInEvent(Callback<> action) { beforeSlideInEvent_ = std::move(action); }
     void SetBeforeSlideOutEvent(Callback<> action) { beforeSlideOutEvent_ = std::move(action); }
 
@@ -22,10 +22,10 @@ protected:
     void OnClickButton() override;
     void OnRemove() override;
 
-    // At rest outside or inside, without a way to it; any other state changes nothing.
+    // Puts the panel at its place outside or inside at once. The states of a sliding panel change nothing.
     void StandAt(ButtonSlideType::ID type);
 
-    // To a place below the panel's parent; what comes after belongs to the panel at rest.
+    // Slides the panel to `end`, a place below its parent. `after` and `arrowAfter` hold when it has arrived.
     void StartSlideCoroutine(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter);
 
     ButtonSlideType::ID slideType_ = ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;
@@ -39,7 +39,7 @@ private:
 
     Ref<Sprite> arrowIcon_;
     Ref<SceneObject> slideObject_;
-    Ref<SceneObject> slideInFrom_;  // mark the places outside and inside
+    Ref<SceneObject> slideInFrom_;  // these two mark the places outside and inside
     Ref<SceneObject> slideInTo_;
     float slideTime_ = 0.3F;  // seconds for the whole way
     Callback<> beforeSlideInEvent_;

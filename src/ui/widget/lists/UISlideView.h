@@ -11,7 +11,7 @@ namespace Kd521 {
 class UISlideView : public UIView {
 public:
     ButtonSlideType::ID slideType() const { return slideType_; }
-    void StopSlideCoroutine() { StopRoutine(slideCoroutine_); }  // it stays where it is
+    void StopSlideCoroutine() { StopRoutine(slideCoroutine_); }  // the page stays where it is
 
 protected:
     void Reset() override;
@@ -26,7 +26,7 @@ private:
 
     Ref<SceneObject> slideObject_;
     Ref<ScrollView> scrollView_;    // in the page, if there is one
-    Ref<SceneObject> slideInFrom_;  // mark the two places
+    Ref<SceneObject> slideInFrom_;  // these two mark the places outside and inside
     Ref<SceneObject> slideInTo_;
     float slideTime_ = 0.3F;  // seconds for the whole way
     ButtonSlideType::ID slideType_ = ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;

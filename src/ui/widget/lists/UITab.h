@@ -18,7 +18,7 @@ public:
     void EnableTabButton();
     void DisableTabButton(bool displayButton);
 
-    // The page, if it has one.
+    // Show or hide the page, if the tab has one.
     virtual void EnableView();
     virtual void DisableView();
 

@@ -1,4 +1,5 @@
-// The tabs of a window, of which one is chosen. Left out in a template, the list holds all tabs below.
+// The tabs of a window, of which one is chosen. If the template leaves out the list, it holds all tabs below
+// this object.
 #pragma once
 
 #include "ui/widget/lists/UITab.h"
@@ -28,7 +29,7 @@ private:
     void EnableTab(const Ref<UITab>& tab);
 
     RefList<UITab> tabList_;
-    Ref<UITab> firstTab_;  // left out it is the first of the list
+    Ref<UITab> firstTab_;  // the first of the list when left out
     bool autoInit_ = true;
 
     TEMPLATE_FIELDS(UITabHandler, tabList_, firstTab_, autoInit_)

@@ -16,7 +16,7 @@ public:
 
 class UIView : public UIPartsBase, public IView {
 public:
-    void InitView() override;     // by the first `EnableView`, unless somebody has done it before
+    void InitView() override;     // the first `EnableView` calls it, unless somebody has done so before
     void EnableView() override;   // shows the page
     void DisableView() override;  // hides it
     void ResetView() override {}

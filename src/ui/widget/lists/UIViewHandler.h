@@ -11,11 +11,11 @@ public:
     void EnableView(const Ref<UIView>& view);
     void EnableView(std::int32_t index);
 
-    Ref<UIView> GetView(std::string_view name) const;  // of its object
+    Ref<UIView> GetView(std::string_view name) const;  // by the name of its object
     Ref<UIView> GetView(std::int32_t index) const;
     bool Contains(std::string_view name) const { return GetView(name).wasSet(); }
 
-    void AddView(const Ref<UIView>& view);  // it stays hidden
+    void AddView(const Ref<UIView>& view);  // the page stays hidden
     void RemoveView(const Ref<UIView>& view);
     void ResetView();
 
@@ -27,7 +27,7 @@ protected:
 private:
     bool autoInit_ = true;
     RefList<UIView> viewList_;
-    Ref<UIView> firstView_;  // left out it is the first of the list
+    Ref<UIView> firstView_;  // the first of the list when left out
 
     TEMPLATE_FIELDS(UIViewHandler, autoInit_, viewList_, firstView_)
 };

@@ -12,7 +12,7 @@ namespace Kd521 {
 class AnimationEventHandler : public SceneObjectBase {
 public:
     void CallAnimationEvent(const std::string& eventName) { AnimationEventSubject.Emit(eventName); }
-    // For an empty name all events.
+    // An empty name stands for all events.
     Stream<std::string> AnimationEventCalledAsObservable(std::string targetEventName = {});
 
 private:

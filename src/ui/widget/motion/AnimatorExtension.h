@@ -24,7 +24,6 @@ public:
     static float GetAnimationMotionLength(const Ref<Animator>& animator, std::string_view motionName);
     static std::int32_t GetAnimationMotionLengthMilliSecond(const Ref<Animator>& animator,
                                                             std::string_view motionName);
-    // Of the present state.
     static float GetCurrentAnimationClipLength(const Ref<Animator>& animator);
     static std::int32_t GetCurrentAnimationClipLengthMilliSecond(const Ref<Animator>& animator);
     static bool IsCurrentStateHashEqual(const Ref<Animator>& animator, std::string_view state) {

@@ -1,4 +1,4 @@
-// Ends the particles of an animator's object when the animator leaves the state that carries this.
+// Ends the particles of an animator's object when the animator leaves the state that has this behaviour.
 #pragma once
 
 #include "core/SceneObjects.h"

@@ -1,4 +1,4 @@
-// Shakes its object around the place where it rests: the more it has to tell, the harder.
+// Shakes its object around the place where it rests.
 //
 //     shake_->StartShake(0, 0.5F, 0.3F, 12, {});
 #pragma once
@@ -10,11 +10,12 @@ namespace Kd521 {
 
 class PjTweenShake : public SceneObjectBase {
 public:
-    // With the values of its fields.
+    // Shakes with the values of the fields.
     void StartShake(Callback<> callback = {});
-    // These become its fields: seconds in which it grows, stays and fades, and the farthest way on each axis.
+    // Stores these values in the fields: seconds in which the shake grows, stays and fades, and the farthest
+    // way on each axis.
     void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude, Callback<> callback);
-    // Without `ignorePreShake` nothing happens while it shakes already. One that shakes for ever never calls
+    // Without `ignorePreShake` nothing happens while the object shakes already. An endless shake never calls
     // back.
     void StartShake(float fadeInDur, float shakeDur, float fadeOutDur, float magnitude, bool ignorePreShake,
                     bool isForever, bool ignoreTimeScale, Callback<> callback);

@@ -10,7 +10,8 @@ namespace Kd521 {
 
 class PjTweenSpecialFadeOut : public SceneObjectBase {
 public:
-    // With the values of its fields. The callback runs when the sprite is gone, before the copy is destroyed.
+    // Plays with the values of the fields. The callback runs when the sprite is gone, before the copy is
+    // destroyed.
     void Play(Callback<> callback = {});
     void PlayFadeOut(float fadeOutDur, float expandDur, float expandScale, float delay, bool ignoreTimeScale,
                      Callback<> callback);

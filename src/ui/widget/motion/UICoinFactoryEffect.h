@@ -18,13 +18,13 @@ struct CoinFlight {
     std::string bufferName = {};
     Vec2 sPos{0, 0};              // the coins begin here
     Vec2 cPos{0, 0};              // and bend towards here
-    ObjectRef coinIcon = {};      // on their way to the counter's icon, or to the middle
+    ObjectRef coinIcon = {};      // on their way to this icon of the counter, or to the middle
     bool isLocal = false;         // places are below the objects' parents, not in the world
     float deley = 0;              // seconds of real time until the first coin
     float createInterval = 0.1F;  // from coin to coin; at 0 there are none
     float moveDuration = 0.5F;    // of one coin's flight
-    float effectDuration = 1.7F;  // in which coins set out
-    float endDeley = 0;           // after the last one, until the effect ends
+    float effectDuration = 1.7F;  // seconds in which coins set out
+    float endDeley = 0;           // seconds from the last coin to the end of the effect
 };
 
 class UICoinFactoryEffect : public UIBoardBase {
@@ -34,7 +34,7 @@ public:
     static constexpr const char* WINDOW_NAME = "CoinFactory";
     static constexpr float END_DELAY_MEDIUM = 0.5F;
 
-    // One at a time. The callback runs at the end, or at once when the effect cannot be shown.
+    // One effect at a time. The callback runs at its end, or at once when it cannot be shown.
     static void CreateUI(CoinFlight flight, Callback<> callback = {}, WIDGETLAYER layer = WIDGETLAYER::BOARD);
 
     // Between places in the world, in front of all windows.
@@ -75,7 +75,7 @@ private:
     std::int32_t totalCoin_ = 0;  // that are flying
     ObjectRef mainCoin_;          // a pile where the coins begin
     ObjectRef coinLabel_;         // the counter
-    ObjectRef lifted_;            // what holds it in front
+    ObjectRef lifted_;            // the panel that holds the counter in front
 };
 
 }  // namespace Kd521

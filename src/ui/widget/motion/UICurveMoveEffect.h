@@ -12,10 +12,10 @@ class UICurveMoveEffect : public SceneObjectBase {
 public:
     using OnObject = Callback<ObjectRef>;
 
-    // The last one is that which completes the number of the spawner's copies.
+    // `onLastReach` gets the copy that completes the spawner's `maxCount`.
     void StartEffect(OnObject onSpawn, Callback<> onSpawnEnd, OnObject onFirstReach, OnObject onReach,
                      OnObject onLastReach);
-    // From one place in the world to another.
+    // Lets the copies fly from one place in the world to another.
     void Fly(Vec2 start, Vec2 end);
     void StartEffectRandomSprite(OnObject onSpawn, Callback<> onSpawnEnd, OnObject onFirstReach,
                                  OnObject onReach, OnObject onLastReach) {

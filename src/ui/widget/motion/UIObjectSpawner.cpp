@@ -19,7 +19,7 @@ Routine UIObjectSpawner::SpawnInTurn(OnSpawn onSpawn, Callback<> onEnd) {
     co_await TimedWait(delay_, ignoreTimeScale_);
     const RoutineHandle self = spawnCor_;
     for (std::int32_t count = 0; count < maxCount_ && (doLoop_ || now() - start <= duration_);) {
-        if (!original_) break;  // whoever names it may start only after the call
+        if (!original_) break;  // the component that sets the original may start later than this routine
         Spawn(onSpawn, count++);
         if (!self.running()) co_return;  // stopped by whoever was told of the copy
         if (count < maxCount_) co_await TimedWait(interval_, ignoreTimeScale_);

@@ -9,10 +9,10 @@ namespace Kd521 {
 
 class UIObjectSpawner : public SceneObjectBase {
 public:
-    using OnSpawn = Callback<ObjectRef, std::int32_t>;  // the copy, counted from 0
+    using OnSpawn = Callback<ObjectRef, std::int32_t>;  // the copy and its number, from 0
 
-    // Until its time is over or there are enough copies, which `onEnd` hears. While it runs, further calls
-    // are ignored.
+    // Makes copies until the time is over or there are enough, and then calls `onEnd`. Until then further
+    // calls are ignored.
     void StartSpawn(OnSpawn onSpawn = {}, Callback<> onEnd = {});
     void StopSpawn() { StopRoutine(spawnCor_); }
 
@@ -24,11 +24,11 @@ public:
     void set_interval(float seconds) { interval_ = seconds; }
     float duration() const { return duration_; }  // seconds in which copies are made
     void set_duration(float seconds) { duration_ = seconds; }
-    // Exactly so many copies from now on, evenly over its time.
+    // From now on makes exactly so many copies, evenly over the duration.
     void SetCount(std::int32_t count) {
         maxCount_ = count;
         interval_ = duration_ / static_cast<float>(std::max(count, 1));
-        doLoop_ = true;  // its end would come before the last one
+        doLoop_ = true;  // the duration would end before the last copy
     }
     void set_original(const ObjectRef& original) { original_ = original; }
 
@@ -41,9 +41,9 @@ private:
     Routine SpawnInTurn(OnSpawn onSpawn, Callback<> onEnd);
 
     float delay_ = 0;        // seconds before the first copy
-    float interval_ = 0.5F;  // and from one to the next; at 0 there is one in each frame
-    float duration_ = 5;     // and in which copies are made, counted from the start
-    bool doLoop_ = false;    // without end
+    float interval_ = 0.5F;  // seconds from one copy to the next; at 0 there is one in each frame
+    float duration_ = 5;     // seconds in which copies are made, counted from the start
+    bool doLoop_ = false;    // without regard to the duration
     std::int32_t maxCount_ = 10000;
     bool ignoreTimeScale_ = true;
     Ref<SceneObject> original_;
@@ -60,7 +60,7 @@ protected:
     void Activate(const ObjectRef& copy) const override;
 
 private:
-    bool canOverlap_ = true;  // the one that the original shows may come too
+    bool canOverlap_ = true;  // the picture that the original shows may come, too
 
     TEMPLATE_FIELDS(UIRandomSpriteSpawner, canOverlap_)
 };

@@ -1,4 +1,5 @@
-// Puts particle effects into the window on whose panel it stands, behind or in front of the window's widgets.
+// Puts particle effects into the window whose panel is on the same object, behind or in front of the window's
+// widgets.
 #pragma once
 
 #include "ui/widget/motion/ParticleEffectManager.h"

@@ -1,6 +1,6 @@
 // What `Number` and `UIAffixNumber` share: a label whose amount runs to a new one before the player's eyes.
-// Counts go on while a window holds the game, and rest while the label is hidden. A new one takes the place
-// of one that runs, whose callback is then never called.
+// Counts go on while a window holds the game, and rest while the label is hidden. A new count takes the place
+// of a running one, whose callback is then never called.
 #pragma once
 
 #include <variant>
@@ -11,7 +11,7 @@
 
 namespace Kd384varn {
 
-// Two of them are equal only when kind and value agree. Amounts of chips are std::int64_t.
+// Two numbers are equal only when kind and value agree. Amounts of chips are std::int64_t.
 using TaggedNumber = std::variant<float, std::int32_t, std::int64_t>;
 
 class CountingLabel : public UIPart {
@@ -26,8 +26,8 @@ public:
     // Shows the number at once, and the next count begins there.
     void InitText(TaggedNumber number);
 
-    // Amounts that never pass through a float. The callback runs once the last one is shown, or after it has
-    // been drawn.
+    // Counts to an amount that never passes through a float. The callback runs once that amount is shown, or
+    // after it has been drawn.
     void SetChips(std::int64_t chips, float smoothTime, Callback<> callback = {},
                   bool execCallBackAfterRendering = false);
 
@@ -40,7 +40,7 @@ public:
 
     bool isDirty() const { return isDirty_; }  // while a count runs
 
-    // Shows at once where a count leads, which goes on.
+    // Shows the target of a count at once. The count itself goes on.
     void DirectChange();
 
 protected:
@@ -57,7 +57,7 @@ protected:
     Routine CountEvenly(float delay, Callback<> onEnd);
     Routine CountEased(float delay, Callback<> onEnd);
 
-    TaggedNumber numNow_ = -1.0F;  // the one shown, or from where a count runs
+    TaggedNumber numNow_ = -1.0F;  // the number that is shown, or from which a count runs
     TaggedNumber numTarget_ = 0.0F;
     float smoothTime_ = 0;  // seconds
     std::string format_;    // see NumberFormat.h

@@ -17,7 +17,7 @@ Routine UIAffixNumber::Count(float delay, Callback<> onEnd) {
                                    : CountEvenly(delay, std::move(onEnd));
 }
 
-// Further decimals are cut off.
+// Writes `decimalDigit_` decimals. Further ones are cut off, not rounded.
 std::string UIAffixNumber::TextOf(float number) const {
     const std::int32_t digits = std::max(decimalDigit_, 0);
     const double scale = std::pow(10.0, digits);

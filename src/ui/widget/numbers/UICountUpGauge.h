@@ -12,9 +12,8 @@ public:
 
     std::int64_t value() const { return maxValue() - hpData_.hp(); }
     std::int64_t maxValue() const { return hpData_.maxHP(); }
-    std::int64_t displayValue() const {
-        return maxValue() - hpData_.displayHP();
-    }  // that the player has been shown
+    // The damage that the player has been shown.
+    std::int64_t displayValue() const { return maxValue() - hpData_.displayHP(); }
     float ratio() const {
         return maxValue() == 0 ? 0 : static_cast<float>(displayValue()) / static_cast<float>(maxValue());
     }

@@ -13,7 +13,7 @@ void UIDotCountingLabel::StartDotCount() {
 }
 
 Routine UIDotCountingLabel::CountDots() {
-    // Always as wide, so that the message stands still.
+    // All texts are equally wide, so that the message stands still.
     constexpr std::array DOTS{"   ", ".  ", ".. ", "..."};
     const auto label = GetComponent<Label>();
     if (!label) co_return;

@@ -13,7 +13,7 @@ public:
     // The text is looked up once, when the first dots come.
     void set_messageID(std::string id) { messageID_ = std::move(id); }
 
-    // As soon as there is a message. After the label was hidden the dots go on where they were.
+    // Starts as soon as there is a message. After the label was hidden, the dots go on where they were.
     void StartDotCount();
     void UpdateDotCount() { StartDotCount(); }
 

@@ -40,7 +40,7 @@ private:
     float min_ = 0;  // the x scales of an empty and of a full bar
     float max_ = 1;
     float displayDifTime_ = 2;  // seconds until the difference bar begins to move
-    float animTime_ = 1;        // and how long it takes
+    float animTime_ = 1;        // seconds in which it catches up
     RoutineHandle gaugeAnimCoroutine_;
     float ratio_ = 0;
     std::int64_t value_ = 0;

@@ -16,7 +16,7 @@ void UITimerLabelForEndTime::StartTimer(std::int64_t endTime, Callback<> onTimeO
     SetEndTime(endTime);
     StopRoutine(timerCoroutine_);
     if (!object().active()) return;
-    // One that is over at once may have started the next from its callback.
+    // A timer that is over at once may have started another one from its callback.
     if (const RoutineHandle started = StartRoutine(TickEachSecond(std::move(onTimeOver))))
         timerCoroutine_ = started;
 }

@@ -17,8 +17,8 @@ public:
     static constexpr std::int64_t INVALID_TIME = -2;
     static constexpr Color HURRY_RED = Color::Rgb(0xFF7363);  // light enough to be read on dark plates
 
-    // Ticks each second while the label is shown; one that is hidden now has to be started again. The
-    // callback runs once, inside this call when the time is over already.
+    // Ticks each second while the label is shown. A timer whose label is hidden now has to be started again.
+    // The callback runs once, inside this call when the time is over already.
     void StartTimer(std::int64_t endTime, Callback<> onTimeOver = {});
 
     // Ticks whether the label is shown or not. While it does, another call only changes the end.
@@ -37,7 +37,7 @@ private:
     void UpdateLabel();
 
     Ref<Label> label_;
-    std::int64_t hurryUpDay_ = 1;  // when it turns red; the four are added up
+    std::int64_t hurryUpDay_ = 1;  // how long before the end the label turns red: the sum of these four
     std::int64_t hurryUpHour_ = 0;
     std::int64_t hurryUpMinute_ = 0;
     std::int64_t hurryUpSecond_ = 0;

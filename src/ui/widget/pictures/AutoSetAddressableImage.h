@@ -17,9 +17,9 @@ ENUM(AddressableImageType, Card, NormalBoss, PuzzleBoss, PuzzlePiece)
 
 class AutoSetAddressableImage : public Component {
 public:
-    // Empty without anything to look for.
+    // The address of the atlas that has the picture.
     std::string GetAddressableAdress() const;
-    // From the sprite's name; one that tells nothing leaves it as it is.
+    // Takes the type from the sprite's name. A name that tells nothing leaves the type as it is.
     void ResetImageType();
     AddressableImageType imageType() const { return imageType_.value_or(AddressableImageType::Card); }
 

@@ -11,7 +11,7 @@ namespace Kd521 {
 
 class FontStorage : public SingletonSceneObject<FontStorage> {
 public:
-    // As labels take it; empty for one that is not in the list.
+    // The font's name as labels take it. Empty for a font that is not in the list.
     static std::string GetFont(const std::string& fontName);
 
 private:

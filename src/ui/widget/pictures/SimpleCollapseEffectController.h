@@ -20,23 +20,23 @@ public:
     void OnRender(Material& material) override;
 
 protected:
-    float uiRootScale = 0.002083333F;  // units of the world in one of the canvas
+    float uiRootScale = 0.002083333F;  // units of the world in one unit of the canvas
     float elapsedTime = 0;             // seconds
     Vec4 diffuse{1};
-    std::int32_t blendSrc = 5;  // codes of graphics processors: source alpha, one minus source alpha,
-    std::int32_t blendDst = 10;
-    std::int32_t zTestMode = 0;  // no depth test, and both sides are seen
+    std::int32_t blendSrc = 5;   // source alpha, in codes of graphics processors
+    std::int32_t blendDst = 10;  // one minus source alpha
+    std::int32_t zTestMode = 0;  // no depth test
     bool zWrite = true;
-    std::int32_t cullMode = 0;
+    std::int32_t cullMode = 0;  // both sides are seen
 
-    // The blast reaches a piece, which sets out after its delay.
+    // The blast spreads from the middle. A piece that it reaches sets out after the delay.
     float startBlastRadius = 0;
     float blastExpandSpeed = 1;
     float maxBlastRadius = 100000;
     float particleMoveDelayMin = 0, particleMoveDelayMax = 0;
     float particleCollisionMarginMin = 0, particleCollisionMarginMax = 0;
 
-    // Away from the middle, turned by the longitude; the latitude leads out of the picture.
+    // A piece flies away from the middle, turned by the longitude; the latitude leads out of the picture.
     float particleSpeedMin = 1, particleSpeedMax = 1;
     float particleAccelMin = 0, particleAccelMax = 0;
     float blastExpandSpeedTransRatio = 0;
@@ -81,7 +81,7 @@ private:
 
     bool autoPlay = true;
     bool reversePlay = false;
-    bool useDuration = false;  // the clock ends, or begins anew, at its end
+    bool useDuration = false;  // the clock ends, or begins anew, after the duration
     float startTime = 0;
     float duration = 10;
     bool enableLoop = false;

@@ -18,7 +18,7 @@ void UISpritePj::set_matrialRate(float rate) {
     if (material()) material()->SetNumber("_Rate", rate);
 }
 
-// A clip can move the rate.
+// Runs also when an animation clip has changed the rate.
 void UISpritePj::OnFieldsWritten() {
     Sprite::OnFieldsWritten();
     set_matrialRate(mNewMatrialRate);

@@ -132,7 +132,7 @@ public:
 
 REGISTER_COMPONENT(AwaitedPicture)
 
-// Shows a picture of a downloaded atlas, which goes with the sprite. False when it has come too late.
+// Shows a picture of a downloaded atlas, which is released with the sprite. False when it has come too late.
 Task<bool> ShowAddressableAsync(UISpriteUtil::SpriteRef sprite, std::string address, std::string spriteName) {
     const auto awaited = AwaitedPicture::Of(sprite);
     const std::int64_t request = ++awaited->request;

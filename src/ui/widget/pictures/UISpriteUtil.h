@@ -36,19 +36,20 @@ public:
     static void ChangeAtlas(const SpriteRef& sprite, const std::string& path, bool replacement);
     static void ChangeAtlases(const SpriteList& sprites, const std::string& path, bool replacement);
 
-    // --- downloaded atlases, which the caller is to release; until they are there the sprites show nothing
-    // --- When it cannot be had, the sprite gets its old atlas back and the result is none.
+    // --- downloaded atlases, which the caller is to release ---
+    // Until the atlas is there, the sprite shows nothing. When it cannot be had, the sprite gets its old
+    // atlas back and the result is none.
     static Task<AtlasRef> ChangeAddressAtlasAsync(SpriteRef sprite, std::string address, bool replacement);
-    // Several sprites stay without one.
+    // When the atlas cannot be had, these sprites stay without one.
     static Task<AtlasRef> ChangeAddressAtlasesAsync(SpriteList sprites, std::string address,
                                                     bool replacement);
     static Task<AtlasRef> GetAddressableAtlasAsync(std::string address);
 
-    // --- cards, whose atlases go with the sprites ---
+    // --- cards, whose atlases are released with the sprites ---
     static Task<void> ChangeCardImageAsync(SpriteRef card, SpriteRef specialIcon, CardDataParam param);
-    // Whatever is still on its way to the sprite will not be shown any more.
+    // The sprite will not show a picture that is still being downloaded for it.
     static void ForgetCardImage(const SpriteRef& sprite);
-    // Hidden for a card that has none.
+    // Hides the icon when the card has none.
     static Task<void> ChangeCardSpecialIconImageAsync(SpriteRef specialIcon, CardDataParam param);
 };
 

@@ -22,7 +22,7 @@ void UIWidgetMaterialBridge::Hook() {
     if (widget_ && props_) widget_->SetRenderCallback(Own());
 }
 
-// A widget that was destroyed with this component would hold the editor for ever.
+// Frees a destroyed widget, too: its callback would keep the editor in memory for ever.
 void UIWidgetMaterialBridge::OnDeactivate() {
     engine::Widget* const widget = widget_.get();
     if (widget && props_.wasSet() && widget->renderCallback() == Own()) widget->SetRenderCallback({});

@@ -21,7 +21,7 @@ void UIWidgetTessellatorBase::Hook() {
     if (widget_) widget_->SetFillCallback(Own());
 }
 
-// A widget that was destroyed with this component would hold it for ever.
+// Frees a destroyed widget, too: its callback would keep this component in memory for ever.
 void UIWidgetTessellatorBase::OnDeactivate() {
     Widget* const widget = widget_.get();
     if (widget && widget->fillCallback() == Own()) widget->SetFillCallback({});

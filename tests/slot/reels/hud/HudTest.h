@@ -34,7 +34,7 @@ public:
     }
 };
 
-// Ids as texts.
+// Texts that read as their own ids.
 class HudTexts : public MsgText {
 public:
     HudTexts() {

@@ -9,7 +9,7 @@ namespace {
 using testing::ElementsAre;
 using testing::SizeIs;
 
-// 500 units high, with rows of 100.
+// A list 500 units high, with rows of 100.
 class ListTest : public WidgetTest {
 protected:
     ListTest() { list_ = MakeList(""); }

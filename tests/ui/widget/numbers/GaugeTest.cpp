@@ -10,7 +10,7 @@ namespace {
 
 class GaugeTest : public WidgetTest {
 protected:
-    // Of the bar of that name.
+    // The share that the bar of that name shows.
     static float Shown(const Component& gauge, const char* bar = "bar") {
         return gauge.object().FindBelow(bar)->scale().x;
     }
