@@ -26,6 +26,22 @@ REGISTER_COMPONENT(SlotHandlerAssassinBattle01)
 REGISTER_COMPONENT(SlotHandlerFertilityBattle01)
 REGISTER_COMPONENT(SlotHandlerPiratesBattle01)
 
+namespace {
+
+// The wider the screen, the more room there is beside the boss.
+void KeepBesideTheBoss(const Ref<UIMission>& mission, float scale) {
+    Watch(*mission, [] { return Screen::current().canvas().x; })
+        .Subscribe([mission, scale, shortened = 0.0F](float width) mutable {
+            constexpr float OVER_THE_BOSS = 290;
+            const float room = (width - Display::MIN_WIDTH) / 2 / scale;
+            const float by = std::max(OVER_THE_BOSS - room, 0.0F);
+            mission->Shorten(by - std::exchange(shortened, by));
+        })
+        .EndWith(*mission);
+}
+
+}  // namespace
+
 // ---- Set-up
 
 Task<void> SlotHandlerBossBattle::InitUIAsync() {
@@ -48,14 +64,14 @@ Task<void> SlotHandlerBossBattle::InitBossBattleAsync() {
 
 // Where the mission and the news stand on other machines, the boss looks over the reels.
 void SlotHandlerBossBattle::MoveMissionAside() {
-    constexpr float OVER_THE_BOSS = 290;
     for (const auto& [name, aside] : {std::pair("mission", "mission_place"), {"pop_ups", "news_place"}}) {
         const ObjectRef moved = SafeFindChildren(&uiHandler()->object(), name);
         const ObjectRef place = SafeFindChildren(&object(), aside);
         if (!moved || !place) continue;
         moved->SetParent(place.get(), SceneObject::Place::KeepLocal);
         moved->SetPosition({0, 0, 0});
-        if (const auto mission = moved->GetComponent<UIMission>()) mission->Shorten(OVER_THE_BOSS);
+        if (const auto mission = moved->GetComponent<UIMission>())
+            KeepBesideTheBoss(mission, place->scale().x);
     }
 }
 
