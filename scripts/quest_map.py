@@ -120,12 +120,13 @@ def free_bet(number):
 # ---- Bets
 #
 # A mission pays the same whatever the bet. So its bets begin at a tenth of the one that it opens with, and in stages that
-# can be won again and again at that one. Some only count at the highest bet, which is the only one of their list.
+# can be won again and again at that one, as where so many chips are to be won within some spins: lower bets could not. Some
+# only count at the highest bet, which is the only one of their list.
 #
 # The quest's go up to three times the opening one: with ten times, half of those who always play the highest bet lost all
 # their chips on the first day. Events open with the same bet for everybody, so theirs go further.
 
-MISSION, EVENT, ENDLESS, HIGHEST = "MISSION", "EVENT", "ENDLESS", "HIGHEST"
+MISSION, LIMITED, EVENT, ENDLESS, HIGHEST = "MISSION", "LIMITED", "EVENT", "ENDLESS", "HIGHEST"
 bet_lists = {}
 
 
@@ -134,7 +135,7 @@ def bet_list(opening, kind=MISSION):
     million, rest = divmod(opening, 1_000_000)
     name = f"BET_{kind}_{opening // 1000}K" if rest else f"BET_{kind}_{million}M"
     lowest = opening // 10 if kind in (MISSION, EVENT) else opening
-    highest = opening * (3 if kind == MISSION else 10)
+    highest = opening * (3 if kind in (MISSION, LIMITED) else 10)
     usual = {step * 10 ** zeros for step in (1, 2, 5) for zeros in range(13)}
     prices = sorted(price for price in usual | {lowest, opening} if lowest <= price)
     plain = [opening] if kind == HIGHEST else [price for price in prices if price <= highest]
@@ -143,6 +144,10 @@ def bet_list(opening, kind=MISSION):
                        [{"price": price, "higherMaxBet": True, "gemPerSpinOnHigherMaxBet": gems}
                         for gems, price in enumerate(for_gems, 1)])
     return name
+
+
+def kind_of(name, usual):
+    return next((kind for kind in (LIMITED, HIGHEST) if kind in name), usual)
 
 
 def give_bets(path):
@@ -155,7 +160,7 @@ def give_bets(path):
         usual = ENDLESS if part.startswith(f'"stageID": "{last}"') else EVENT if is_event else MISSION
         parts[index] = re.sub(
             r'"bet": "(\w*)", "defaultBet": (\d+), "isFree": (\w+)',
-            lambda found: f'"bet": "{bet_list(int(found[2]), HIGHEST if HIGHEST in found[1] else usual)}", '
+            lambda found: f'"bet": "{bet_list(int(found[2]), kind_of(found[1], usual))}", '
                           f'"defaultBet": {found[2]}, "isFree": {found[3]}', part)
     path.write_text("".join(parts))
 

@@ -245,8 +245,10 @@ TEST_F(MasterDataTest, LetsPlayersTryAMachineWhereItIsNew) {
     }
 }
 
-// A mission pays the same whatever the bet: see scripts/quest_map.py.
+// A mission pays the same whatever the bet: see scripts/quest_map.py. Where chips are to be won within some
+// spins, the lower bets could not.
 TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
+    constexpr std::int64_t PAYOUT = 2, SPINS = 6;
     std::set<std::string> endless;
     for (const Fields& event : data.Rows("stageEvent/stageEventData"))
         endless.insert(event.Text("endEventStageID"));
@@ -257,7 +259,10 @@ TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
             if (mission.Bool("isFree")) continue;
             const std::int64_t opening = mission.Int("defaultBet");
             const auto bets = server::BetsOf(data, mission.Text("bet"));
-            const bool isLower = bets.size() > 1 && !endless.contains(stage.Text("stageID"));
+            const Fields wanted = mission.Inner("mission");
+            const bool isLimited = wanted.Int("type") == PAYOUT && !wanted.Items("restrictions").empty() &&
+                                   Fields(wanted.Items("restrictions").front()).Int("type") == SPINS;
+            const bool isLower = bets.size() > 1 && !isLimited && !endless.contains(stage.Text("stageID"));
             EXPECT_EQ(bets.front().price, isLower ? opening / 10 : opening) << stage.Text("stageID");
             EXPECT_EQ(std::ranges::count(bets, opening, &server::Bet::price), 1) << stage.Text("stageID");
         }
