@@ -55,6 +55,7 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
     const Fields mission = record_.Inner("mission");
     const MissionType type = this->type();
     const MissionRestriction only = RestrictionOf(mission);
+    const std::int64_t before = progress.amount;
     progress.amount += rules::SpinProgress(type, only, spin.win - spin.bonusWin.value_or(0),
                                            spin.result.Int("missionProgress"), spin.isFree);
     if (spin.bonusWin) progress.amount += rules::BonusGameProgress(type, only, *spin.bonusWin, spin.isFree);
@@ -74,7 +75,11 @@ void Mission::Count(MissionProgress& progress, const Machine& machine, const Pla
             progress.amount += machine.CountSymbols(spin.grid, symbol.text());
         }
     }
-    if (!spin.isFree) ++progress.spins;
+    if (!spin.isFree) {
+        ++progress.spins;
+        ++progress.spinsInVain;
+    }
+    if (progress.amount > before) progress.spinsInVain = 0;
 }
 
 std::int64_t Mission::BonusScale(const PlayedSpin& spin) const {
@@ -114,19 +119,20 @@ std::string NextStage(Call& call, const std::string& event) {
 
 MissionProgress LoadProgress(Call& call, const std::string& stage, const std::string& slot) {
     auto row = call.world.database.Query(
-        R"(SELECT amount, spins, extensions, extended_spins FROM mission
+        R"(SELECT amount, spins, extensions, extended_spins, spins_in_vain FROM mission
            WHERE account = ? AND stage = ? AND slot = ?)",
         call.account.id, stage, slot);
-    return row.Next() ? MissionProgress{row.Int(0), row.Int(1), row.Int(2), row.Int(3)} : MissionProgress();
+    if (!row.Next()) return {};
+    return {row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4)};
 }
 
 void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
                   const MissionProgress& progress) {
     call.world.database.Run(
-        R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins)
-           VALUES (?, ?, ?, ?, ?, ?, ?))",
+        R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins,
+           spins_in_vain) VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
         call.account.id, stage, slot, progress.amount, progress.spins, progress.extensions,
-        progress.extendedSpins);
+        progress.extendedSpins, progress.spinsInVain);
 }
 
 void ClearStage(Call& call, const std::string& stage) {

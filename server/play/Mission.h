@@ -16,6 +16,7 @@ struct MissionProgress {
     std::int64_t spins = 0;          // outside free spins
     std::int64_t extensions = 0;     // purchases of more spins
     std::int64_t extendedSpins = 0;  // spins that these purchases have brought
+    std::int64_t spinsInVain = 0;    // outside free spins, since the last that has added to the amount
 };
 
 class Mission {

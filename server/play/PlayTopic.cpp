@@ -114,7 +114,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
         play.stage = stage;
         play.rate = machine.DrawRate(call.world.random);
         // Whoever leaves a mission and comes back does not wait for its luck from the beginning.
-        play.spinsInVain = progress.amount == 0 ? progress.spins : 0;
+        play.spinsInVain = progress.spinsInVain;
         play.bet = FirstBet(call, bets, mission);
     }
     play.id = PjSystem::CipherManager::GUID();

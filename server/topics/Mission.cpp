@@ -242,7 +242,7 @@ Topic MissionTopic() {
             {90, "GET_STAGE_INFO", GetStageInfo},
         },
         {R"(CREATE TABLE IF NOT EXISTS mission (account INTEGER REFERENCES account, stage TEXT, slot TEXT,
-            amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER,
+            amount INTEGER, spins INTEGER, extensions INTEGER, extended_spins INTEGER, spins_in_vain INTEGER,
             PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT,
             slot TEXT, PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)"},

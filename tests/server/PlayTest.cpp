@@ -330,17 +330,19 @@ TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
         number = 0;
         return answer.Get<JsonDictionary>("results");
     };
-    constexpr std::int32_t VISITS = 9;  // of ten spins each
-    bool isWon = false;
-    for (std::int32_t i = 0; i < VISITS && !isWon; ++i) {
-        start();
-        Update(10);
-        isWon = client.Ask(PROGRESS, R"({"id": "S00005"})")
-                    .Get<JsonDictionary>("SLOT_FAFNIR_01")
-                    .Get<std::int64_t>("progress") > 0;
-        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    constexpr std::int32_t VISITS = 10;  // of ten spins each, some of them free
+    std::int64_t won = 0;
+    for (std::int64_t wanted = 1; wanted <= 6; ++wanted) {
+        for (std::int32_t i = 0; i < VISITS && won < wanted; ++i) {
+            start();
+            Update(10);
+            won = client.Ask(PROGRESS, R"({"id": "S00005"})")
+                      .Get<JsonDictionary>("SLOT_FAFNIR_01")
+                      .Get<std::int64_t>("progress");
+            client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+        }
+        EXPECT_GE(won, wanted);
     }
-    EXPECT_TRUE(isWon);
 
     count(start());
     for (int i = 0; i < 200; ++i) count(Update(5).Get<JsonDictionary>("addedResults"));
