@@ -18,7 +18,6 @@ OWN_STAGES, BLOCK = 260, 300
 FIRST_X = -430
 # What the table stage/stageData.rows/normal.json tells of; the pattern begins behind it.
 WRITTEN = 30
-STAGES = 301
 
 
 def place(index, x):
@@ -31,6 +30,9 @@ def place(index, x):
 def rows(table):
     return [row for path in sorted((DATA / f"{table}.rows").glob("*.json")) for row in json.loads(path.read_text())]
 
+
+# Whoever has cleared as many as the parameter says finds one more.
+STAGES = 1 + next(row["value"] for row in rows("game/gameParam") if row["type"] == "NORMAL_LOBBY_STAGE_COUNT")
 
 # Those that stages open, by their numbers.
 machines = {}
