@@ -171,7 +171,8 @@ TEST_F(DebugToolsTest, ThePlayersDataFollowsTheServer) {
     Frames(3);
     EXPECT_EQ(input->text(), "-");
     run->Tap("edit");
-    input->SetText("500");
+    run->Tap("chips_input");  // its "0" gives way to what is typed
+    run->game.screen().display().Push({.kind = PlatformEvent::Kind::Text, .text = "500"});
     Frames(2);
     const std::int64_t before = Work::chip()->Free();
     run->requests.clear();

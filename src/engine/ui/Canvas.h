@@ -43,7 +43,20 @@ class CanvasText : public Label {};
 
 class CanvasButton : public ClickButton {};
 
-class CanvasInput : public TextInput {};
+// The tap that turns to it selects what it holds, and the next letter takes its place.
+class CanvasInput : public TextInput {
+public:
+    void OnSelect(bool selected) override {
+        TextInput::OnSelect(selected);
+        isNew_ = selected;
+    }
+    void OnClick() override {
+        if (std::exchange(isNew_, false)) SelectAll();
+    }
+
+private:
+    bool isNew_ = false;
+};
 
 // Shows the chosen one of its options; a click lists them all.
 class CanvasDropdown : public Component, public PointerListener {
