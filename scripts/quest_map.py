@@ -257,7 +257,7 @@ def play_of(machine):
 
 def later_missions():
     """One at most for each stage: where the machine opens, some soon after, and then in every eighth. The earlier record
-    has the choice, so that a later one changes nothing."""
+    has the choice, so that a later one takes at most one mission from the others: that of the stage where it opens."""
     later = [machine for machine in rows("slot/machine/slotParam_001")
              if machine in machines.values() and machine["slotID"] not in {play[0] for play in PLAYS}]
     found = {}
