@@ -1,11 +1,10 @@
 #include "server/Bucket.h"
 
-#include <cstdio>
-
 #include "core/CipherManager.h"
 #include "core/JsonText.h"
 #include "engine/Log.h"
 #include "server/Messages.h"
+#include "server/Report.h"
 
 namespace server {
 namespace {
@@ -117,7 +116,7 @@ std::shared_ptr<const Bucket::Table> Bucket::Find(const std::string& path) {
         try {
             Refresh();
         } catch (const std::exception& error) {
-            std::fprintf(stderr, "[server] the tables stay as they were: %s\n", error.what());
+            Report(fmt::format("the tables stay as they were: {}", error.what()));
         }
         std::string index = Index();
         std::string hash = PjSystem::CipherManager::GetHashStr(index);

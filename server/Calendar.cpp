@@ -2,11 +2,11 @@
 
 #include <charconv>
 #include <chrono>
-#include <cstdio>
 
 #include "core/TimeUtil.h"
 #include "engine/Log.h"
 #include "server/Days.h"
+#include "server/Report.h"
 
 namespace server {
 namespace {
@@ -81,7 +81,7 @@ std::optional<Cycle> ReadCycle(const Fields& row, bool isLogin = false) {
     } catch (const engine::ArgumentError& error) {
         fault = error.what();
     }
-    if (isLogin) std::fprintf(stderr, "[server] %s\n", fault.c_str());
+    if (isLogin) Report(fault);
     return std::nullopt;
 }
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdio>
 
 #include "core/JsonText.h"
 #include "engine/Log.h"
 #include "server/Days.h"
+#include "server/Report.h"
 #include "server/topics/Debug.h"
 
 namespace server {
@@ -16,11 +16,6 @@ constexpr std::int32_t COMBINED = 900;
 constexpr std::size_t MOST_COMBINED = 20;   // nobody else is served meanwhile
 constexpr std::int64_t KEPT_ANSWERS = 100;  // for each player; a client repeats its newest calls only
 constexpr std::size_t TRANSACTION_ID_LENGTH = 20;
-
-// Writes to the standard error: the game's log belongs to the client's main thread.
-void Report(const std::string& text) {
-    std::fprintf(stderr, "[server] %s\n", text.c_str());
-}
 
 JsonValue ErrorAnswer(const Refusal& refusal, std::int32_t code) {
     const JsonValue error = Record({
@@ -91,8 +86,10 @@ GameService::Reply GameService::Post(std::string_view form) {
 
 GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
     std::int32_t code = 0;
+    Account account;
+    const auto who = [&] { return account.id == 0 ? "somebody" : "player " + account.searchID; };
     try {
-        Account account = Identify(envelope);
+        account = Identify(envelope);
         const Fields core(envelope.isCombined() ? JsonValue() : envelope.core());
         code = envelope.isCombined() ? COMBINED : static_cast<std::int32_t>(core.Int("code"));
         const Operation* const operation = envelope.isCombined() ? nullptr : &FindOperation(code);
@@ -110,10 +107,10 @@ GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
         return {200, answer, fault && fault->kind == Fault::Kind::Lost};
     } catch (const Refusal& refusal) {
         const auto error = static_cast<std::int32_t>(refusal.code);
-        Report(fmt::format("refused request {} with error {}", code, error));
+        Report(fmt::format("refused request {} of {} with error {}", code, who(), error));
         return {200, envelope.Seal(ErrorAnswer(refusal, code))};
     } catch (const std::exception& error) {
-        Report(fmt::format("request {} failed: {}", code, error.what()));
+        Report(fmt::format("request {} of {} failed: {}", code, who(), error.what()));
         return {200, envelope.Seal(ErrorAnswer({ErrorCode::Unspecified, Reaction::Retry}, code))};
     }
 }

@@ -1,6 +1,6 @@
 #include "server/Operation.h"
 
-#include <cstdio>
+#include "server/Report.h"
 
 namespace server {
 
@@ -52,7 +52,8 @@ void RunApart(Call& call, const std::function<void()>& step) {
         fault = error.what();
     }
     if (!fault.empty()) {
-        std::fprintf(stderr, "[server] left out of request %d: %s\n", call.code, fault.c_str());
+        Report(
+            fmt::format("left out of request {} of player {}: {}", call.code, call.account.searchID, fault));
         call.world.database.Run("ROLLBACK TO apart");
         call.account = before;
     }

@@ -1,11 +1,11 @@
 // Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
 // walks its own copy of the same results in the same order and settles the wallet.
-#include <cstdio>
 #include <limits>
 
 #include "core/CipherManager.h"
 #include "core/rules/Spins.h"
 #include "server/Calendar.h"
+#include "server/Report.h"
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
 #include "server/topics/Flags.h"
@@ -84,7 +84,7 @@ Machine MachineToPlay(Call& call, const std::string& slot) {
     try {
         return FindMachine(call.world.data, slot);
     } catch (const engine::Error& error) {
-        std::fprintf(stderr, "[server] %s\n", error.what());
+        Report(error.what());
         throw Refusal{ErrorCode::DataNotFound};
     }
 }
