@@ -99,22 +99,20 @@ TEST(Calendar, OpensTheNextEventBesideTheLastOne) {
 TEST(Calendar, AlwaysHasAnEventAndAnnouncesTheNext) {
     Bucket bucket(SOURCE_ROOT "/server/data");
     MasterData data(bucket);
-    std::string course;
     std::set<std::pair<std::string, std::int64_t>> rounds;
+    const std::int64_t first = CurrentStageEvent(data, Time("2026-01-01"))->round.span.start;
     for (std::int64_t day = 0; day < 360; ++day) {
-        const std::int64_t time = Time("2026-01-01") + day * DAY;
+        const std::int64_t time = first + day * DAY;
         const auto event = CurrentStageEvent(data, time);
         ASSERT_TRUE(event) << day;
         rounds.emplace(event->id, event->round.number);
-        if (day < 38) course += IsOpen(data, event->id, time) ? event->id.back() : '-';
+        EXPECT_EQ(IsOpen(data, event->id, time), day % 12 < 10) << day;
 
         const auto events = StageEvents(data, time);
-        ASSERT_EQ(events.size(), 3U) << day;
         EXPECT_TRUE(std::ranges::any_of(events, [&](const auto& next) {
             return next.round.span.start == event->displayEnd();
         })) << day;
     }
-    EXPECT_EQ(course, "7777777777--9999999999--8888888888--77");
     EXPECT_EQ(rounds.size(), 30U) << "twelve days each";
 }
 

@@ -3,7 +3,7 @@
 
 #include <atomic>
 
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
 #include "server/GameServer.h"
 
@@ -61,6 +61,7 @@ TEST_F(CardServer, PaysTheRewardOfACardOnce) {
 }
 
 TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
+    now = BeginOfPirates(now);
     server->game().Set("ITEM_CITEM_0010", 350);
     const auto exchange = [](const char* id) { return fmt::format(R"({{"prizeID": "{}"}})", id); };
     EXPECT_EQ(client.Ask(EXCHANGE, exchange("PRIZE_0017_01")).Get<std::int64_t>("exchangeCount"), 1);
@@ -70,7 +71,7 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(client.Ask(UPDATE_PRIZES).Get<std::int64_t>("exchangeCount"), 2);
 
-    now += 36 * ONE_DAY;  // the same event again
+    now = BeginOfPirates(now + 12 * ONE_DAY);
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(Items(), 0) << "it begins anew";
     server->game().Set("ITEM_CITEM_0010", 100);

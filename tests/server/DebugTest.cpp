@@ -1,7 +1,7 @@
 // What developers can change on the server, each operation once.
 #include <gtest/gtest.h>
 
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
 #include "server/GameServer.h"
 
@@ -19,7 +19,7 @@ protected:
         options.settings = ServerSettings::Load(folder / "settings.json");
         options.data = SOURCE_ROOT "/server/data";
         options.storage = folder / "players.db";
-        options.clock = [] { return 1'790'000'000'000; };
+        options.clock = [time = BeginOfPirates(1'790'000'000'000)] { return time; };
         options.allowsDebug = true;
         server = std::make_unique<server::GameServer>(options);
         client.address = server->address();

@@ -6,7 +6,16 @@
 #include <gtest/gtest.h>
 
 #include "TestClient.h"
+#include "server/Calendar.h"
 #include "server/GameServer.h"
+
+// The first day of the Pirate Treasure that runs or comes next.
+inline std::int64_t BeginOfPirates(std::int64_t time) {
+    server::Bucket bucket(SOURCE_ROOT "/server/data");
+    server::MasterData data(bucket);
+    const auto events = server::StageEvents(data, time);
+    return std::ranges::find(events, "EVENT_0017", &server::StageEvent::id)->round.span.start;
+}
 
 class ServerTest : public testing::Test {
 protected:
