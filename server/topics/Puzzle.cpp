@@ -182,6 +182,7 @@ void CountBoss(Call& call, Play& play, PlayedSpin& spin) {
             WinPiece(call, *puzzle);
             break;
         case RIVAL:
+            if (IsComplete(call, *puzzle)) return;  // nothing is left to win
             AddRival(call, *puzzle, spin.goneBoss);
             break;
         case TRAP:
