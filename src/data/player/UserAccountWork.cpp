@@ -221,6 +221,10 @@ void UserAccountWork::SaveAccountType() {
 void UserAccountWork::UpdateLoginDate(const LoginBonusDataParam& bonus) {
     if (IsNewDay(bonus)) Work::system()->set_isDailyFirstLogin(true);
     UpdateNextValid100NanoTics();
+    // In the first minute of a day the server may still be in yesterday: it is asked once more.
+    const std::int64_t now = TimeUtil::utcTicks();
+    if (!IsNewDay(bonus) && now % TimeUtil::NSEC_DAY < TimeUtil::NSEC_MINUITE)
+        nextValidUpdate100NanoTicks_ = now;
 }
 
 void UserAccountWork::UpdateNextValid100NanoTics() {
@@ -274,10 +278,6 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
                 Work::lobbyInfo()->CreateSaleInfoWindowManager(answer.schedules());
             }
             self->UpdateLoginDate(answer.loginBonus());
-            // In the first minute of a day the server may still be in yesterday: it is asked once more.
-            const std::int64_t now = TimeUtil::utcTicks();
-            if (!IsNewDay(answer.loginBonus()) && now % TimeUtil::NSEC_DAY < TimeUtil::NSEC_MINUITE)
-                self->nextValidUpdate100NanoTicks_ = now;
             self->SetLoginBonus(answer.loginBonus());
             self->SetConsecutiveLoginBonus(answer.consecutiveLoginBonus());
             Work::userInfo()->SetUserInfo(answer.user());

@@ -215,6 +215,7 @@ TEST_F(Account, TheBonusesOfANewDayWaitForTheirWindows) {
 }
 
 TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
+    clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_MINUITE);  // no longer right after midnight
     const auto& account = Work::account();
     EXPECT_FALSE(account->CreateUserLoginApi({}));
     account->LoginGuestAccount();
@@ -245,12 +246,12 @@ TEST_F(Account, ANewDayIsAskedForWhenItHasBegun) {
 
 // For a server whose clock is slow it is yesterday still.
 TEST_F(Account, WhoAsksForANewDayTooEarlyAsksOnceMore) {
+    const std::int64_t midnight = (clock().utcTicks() / TimeUtil::NSEC_DAY + 1) * TimeUtil::NSEC_DAY;
+    clock().SetUtcTicks(midnight + 20 * TimeUtil::NSEC_SECOND);
     const auto& account = Work::account();
     account->LoginGuestAccount();
     EXPECT_TRUE(Ends());
     playerKey = account->encriptKey();
-    const std::int64_t midnight = (clock().utcTicks() / TimeUtil::NSEC_DAY + 1) * TimeUtil::NSEC_DAY;
-    clock().SetUtcTicks(midnight + 20 * TimeUtil::NSEC_SECOND);
     const auto ask = [&] {
         bool isTold = false;
         const auto request = account->CreateUserLoginApi([&] { isTold = true; });
