@@ -92,6 +92,10 @@ void UIStageEventBanners::CreateBannerContents() {
     if (!Work::lobby()) return;
     if (Work::lobby()->isEventMap()) {
         if (createdBannerList_.empty()) CreateBackLobbyBanner();
+        if (Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID()).IsInDisplayTerm()) return;
+        // Days after the end its rankings are gone, and the help would explain the next event.
+        for (const auto& button : object().GetComponentsInChildren<UICommonButton>())
+            button->object().SetActive(false);
         return;
     }
     auto records = LobbyBannerDataManager::GetStageEventBannerParams();
