@@ -5,6 +5,7 @@
 #include "engine/art/Atlas.h"
 #include "engine/art/Display.h"
 #include "engine/art/Text.h"
+#include "engine/art/TextureCache.h"
 
 namespace {
 

@@ -18,6 +18,9 @@
 
 #include "app/remote/RemoteContent.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
+#include "engine/art/TextureCache.h"
+#include "engine/device/Http.h"
 #include "game/Driver.h"
 #include "game/GameSetup.h"
 #include "server/GameServer.h"

@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Game.h"
+#include "engine/art/Display.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
 #include "ui/widget/lists/UISimpleScrollView.h"

@@ -2,7 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/FieldReader.h"
+#include "engine/Game.h"
 #include "engine/Templates.h"
+#include "engine/art/Display.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/motion/Tween.h"

@@ -10,6 +10,7 @@
 #include "core/HashText.h"
 #include "core/ZipUtil.h"
 #include "net/GameNetConfig.h"
+#include "net/GameResponseParam.h"
 #include "net/NetworkConnection.h"
 
 using namespace Kd521;

@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Game.h"
+#include "engine/art/Display.h"
 #include "game/ReelStand.h"
 #include "tests/engine/TemporaryFolder.h"
 

@@ -17,6 +17,8 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
+#include "engine/sound/Sound.h"
 #include "game/GameMain.h"
 #include "game/GameSetup.h"
 #include "server/GameServer.h"

@@ -1,7 +1,10 @@
 // What a screen full of widgets costs: 35 panels with 10 rows of 5 widgets each, 1,750 in all.
 #include <benchmark/benchmark.h>
 
+#include "engine/Game.h"
 #include "engine/World.h"
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Screen.h"

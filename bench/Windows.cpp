@@ -5,7 +5,9 @@
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
 #include "engine/ui/UICamera.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/ControlManager.h"
 #include "ui/window/UICommonWindow.h"
 

@@ -12,6 +12,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd384 {
 

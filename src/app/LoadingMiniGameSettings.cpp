@@ -1,6 +1,7 @@
 #include "app/LoadingMiniGameSettings.h"
 
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 
 namespace Kd384 {
 

@@ -7,7 +7,10 @@
 #include "core/SceneObjectBase.h"
 #include "engine/Fields.h"
 #include "engine/Random.h"
-#include "engine/art/Atlas.h"
+
+namespace engine {
+class Atlas;
+}
 
 namespace Kd384 {
 

@@ -9,7 +9,10 @@
 #include "data/battle/CurrentBossDataParam.h"
 #include "engine/Fields.h"
 #include "engine/Task.h"
-#include "engine/art/Atlas.h"
+
+namespace engine {
+class Atlas;
+}
 
 namespace Kd521 {
 

@@ -7,6 +7,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkGem.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "slot/WorkSlotLog.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 

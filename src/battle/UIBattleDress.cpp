@@ -4,6 +4,7 @@
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "data/event/StageEventClientConfigDataManager.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {

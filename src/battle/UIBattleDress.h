@@ -3,6 +3,7 @@
 
 #include "core/SceneObjectBase.h"
 #include "engine/Fields.h"
+#include "engine/Task.h"
 #include "engine/ui/Sprite.h"
 
 namespace Kd521 {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "data/battle/CurrentBossDataParam.h"
-#include "engine/art/Atlas.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

@@ -10,6 +10,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/numbers/UIAffixNumber.h"
 #include "ui/window/DeleNotify.h"

@@ -6,7 +6,6 @@
 #include "core/SceneObjectBase.h"
 #include "data/battle/CurrentBossDataParam.h"
 #include "engine/Fields.h"
-#include "engine/art/Atlas.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"

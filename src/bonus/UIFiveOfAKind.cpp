@@ -7,6 +7,7 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "engine/ui/Sprite.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 

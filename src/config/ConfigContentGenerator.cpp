@@ -15,6 +15,7 @@
 #include "data/social/FacebookLoginManager.h"
 #include "data/social/FacebookManager.h"
 #include "data/social/WorkFriendList.h"
+#include "engine/art/Display.h"
 #include "engine/ui/Screen.h"
 #include "mission/UIHowToPlayWindow.h"
 #include "social/UIConnectToFacebookWindow.h"

@@ -10,7 +10,9 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -1,5 +1,7 @@
 #include "core/FilterManager.h"
 
+#include "engine/art/Bitmap.h"
+#include "engine/ui/Material.h"
 #include "engine/ui/Sprite.h"
 
 namespace Kd521 {

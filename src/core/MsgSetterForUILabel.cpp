@@ -1,5 +1,6 @@
 #include "core/MsgSetterForUILabel.h"
 
+#include "core/MsgText.h"
 #include "engine/FieldReader.h"
 
 namespace Kd521 {

@@ -1,7 +1,7 @@
 // Puts a message into the label of its object, with its placeholders filled.
 #pragma once
 
-#include "core/MsgText.h"
+#include "core/LangType.h"
 #include "core/SceneObjectBase.h"
 #include "engine/ui/Label.h"
 

@@ -1,6 +1,7 @@
 #include "data/GameDataManager.h"
 
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

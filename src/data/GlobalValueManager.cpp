@@ -12,6 +12,7 @@
 #include "data/store/WorkStackItemList.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -3,6 +3,7 @@
 #include "app/resource/ResourceManager.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/art/Atlas.h"
 #include "engine/ui/Sprite.h"
 #include "net/ProfilerParam.h"
 

@@ -3,6 +3,7 @@
 
 #include "data/slot/ISlotHandler.h"
 #include "debug/DebugTools.h"
+#include "engine/Task.h"
 
 namespace Kd521::DebugTools {
 

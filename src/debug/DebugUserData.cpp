@@ -9,6 +9,7 @@
 #include "data/store/WorkExpVip.h"
 #include "data/store/WorkGem.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521::DebugTools {
 

@@ -21,6 +21,7 @@
 #include "event/UIQuickTournamentResult.h"
 #include "event/UIRankingResultWindow.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/WorkNoticeInfo.h"
 #include "puzzle/UIPuzzleBattleWindow.h"
 #include "puzzle/UIPuzzleTrapWindow.h"

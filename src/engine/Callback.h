@@ -22,8 +22,8 @@ public:
     Callback(std::nullptr_t) {}
 
     template <class Function>
-        requires(std::is_invocable_v<Function&, Values...> &&
-                 !std::is_same_v<std::decay_t<Function>, Callback>)
+        requires(!std::is_same_v<std::decay_t<Function>, Callback> &&
+                 std::is_invocable_v<Function&, Values...>)
     Callback(Function function)
         : call_([function = std::move(function)](Object*, Values... values) mutable { function(values...); }),
           identity_{++LastIdentity(), 0} {}

@@ -2,7 +2,11 @@
 
 #include <thread>
 
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
 #include "engine/art/Text.h"
+#include "engine/device/Http.h"
+#include "engine/sound/Sound.h"
 
 namespace engine {
 namespace {

@@ -8,11 +8,13 @@
 #include "engine/Reactive.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
-#include "engine/art/Display.h"
 #include "engine/device/Devices.h"
 #include "engine/ui/Screen.h"
 
 namespace engine {
+
+class Display;
+struct PlatformEvent;
 
 class Game {
 public:

@@ -2,6 +2,9 @@
 
 #include "core/Collections.h"
 #include "data/MsgManager.h"
+#include "data/Work.h"
+#include "data/event/StageEventParam.h"
+#include "data/event/WorkStageEvent.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "engine/FieldReader.h"
 #include "event/EventTitle.h"

@@ -4,6 +4,7 @@
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "core/Collections.h"
+#include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"

@@ -2,6 +2,7 @@
 // event's own machines show them; others keep their sprites.
 #pragma once
 
+#include "data/event/StageEventParam.h"
 #include "engine/Task.h"
 #include "event/EventClientConfigContent.h"
 

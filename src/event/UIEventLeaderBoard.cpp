@@ -7,6 +7,7 @@
 #include "event/RankingHistoryModel.h"
 #include "event/UIEventRankingDecoration.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

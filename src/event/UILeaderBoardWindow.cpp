@@ -5,6 +5,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "ui/dialog/OpenAsync.h"
 
 namespace Kd521 {

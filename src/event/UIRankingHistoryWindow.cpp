@@ -4,6 +4,7 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Panel.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -23,6 +23,7 @@
 #include "ui/widget/motion/WidgetTime.h"
 #include "ui/widget/numbers/Number.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {

@@ -8,6 +8,8 @@
 #include "data/social/FacebookLoginManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundLibrary.h"
 #include "game/GameMain.h"
 #include "net/UIErrorWindow.h"
 

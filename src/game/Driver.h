@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/Game.h"
+#include "engine/art/Display.h"
 
 namespace server {
 class GameServer;

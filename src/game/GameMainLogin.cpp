@@ -19,6 +19,7 @@
 #include "game/GameMain.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/ServerErrorWindow.h"
 #include "social/FacebookIconManager.h"
 #include "store/GamePurchaseManager.h"

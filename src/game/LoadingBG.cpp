@@ -6,7 +6,9 @@
 #include "data/AddressableResourceAddress.h"
 #include "data/GameDataManager.h"
 #include "data/MsgManager.h"
+#include "data/Work.h"
 #include "data/event/StageEventClientConfigDataManager.h"
+#include "data/event/WorkStageEvent.h"
 #include "engine/FieldReader.h"
 #include "game/GameMain.h"
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "app/scene/TipViewer.h"
+#include "engine/Task.h"
 
 namespace Kd521 {
 

@@ -9,6 +9,7 @@
 #include "app/sound/SoundManager.h"
 #include "core/GlobalTimer.h"
 #include "data/GameDataManager.h"
+#include "engine/Templates.h"
 #include "game/GameMain.h"
 #include "game/UrlSchemeObserver.h"
 #include "net/AsyncNetworkManager.h"

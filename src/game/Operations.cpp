@@ -1,6 +1,8 @@
 // What the buttons and animators of every template can call by name.
 #include "engine/Fields.h"
 #include "engine/Game.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundLibrary.h"
 
 using namespace engine;
 

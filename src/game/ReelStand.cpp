@@ -17,6 +17,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "game/Managers.h"
+#include "net/GameResponseParam.h"
 #include "server/MasterData.h"
 #include "slot/reels/SlotPanelMostCollectedSpriteChange.h"
 #include "slot/reels/SlotPanelROrevirIze01.h"

@@ -6,6 +6,7 @@
 #include "engine/Game.h"
 #include "game/GameMain.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -7,6 +7,8 @@
 
 #include "app/remote/RemoteContent.h"
 #include "engine/Game.h"
+#include "engine/art/Atlas.h"
+#include "engine/art/Display.h"
 #include "game/Driver.h"
 #include "game/GameSetup.h"
 #include "game/Options.h"

@@ -6,6 +6,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

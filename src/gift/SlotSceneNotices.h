@@ -4,6 +4,7 @@
 
 #include "core/MsgSetterForUILabel.h"
 #include "data/gift/SlotWithOthersParam.h"
+#include "engine/Task.h"
 #include "engine/motion/Animator.h"
 #include "social/UIFacebookIcon.h"
 #include "ui/widget/numbers/UITimerLabelForEndTime.h"

@@ -25,6 +25,7 @@
 #include "net/AsyncNetworkManager.h"
 #include "net/ExceptionLog.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/WorkNoticeInfo.h"
 #include "ui/dialog/info/InfoWindowManager.h"
 #include "ui/dialog/info/NoticeGameManager.h"

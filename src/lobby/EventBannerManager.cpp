@@ -23,6 +23,7 @@
 #include "store/UIChipStoreWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/info/UIUpdateInfoWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

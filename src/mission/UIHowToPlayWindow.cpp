@@ -9,6 +9,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/art/Atlas.h"
 #include "net/GameConnectionManager.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/pictures/UISpriteUtil.h"

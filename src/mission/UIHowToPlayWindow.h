@@ -5,12 +5,15 @@
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "data/mission/HowToPlayDataManager.h"
 #include "data/slot/SlotMachineParam.h"
-#include "engine/art/Atlas.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/widget/lists/UITabHandler.h"
 #include "ui/window/UICommonWindow.h"
+
+namespace engine {
+class Atlas;
+}
 
 namespace Kd521 {
 

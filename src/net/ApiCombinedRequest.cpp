@@ -2,6 +2,7 @@
 
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -2,6 +2,7 @@
 
 #include "core/MsgText.h"
 #include "net/AsyncNetworkManager.h"
+#include "net/GameResponseParam.h"
 #include "net/LogApiRequests.h"
 #include "net/ServerErrorWindow.h"
 

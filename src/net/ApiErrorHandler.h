@@ -3,9 +3,10 @@
 #pragma once
 
 #include "net/GameRequestCode.h"
-#include "net/GameResponseParam.h"
 
 namespace Kd521 {
+
+class ErrorParam;
 
 class ApiErrorHandler {
 public:

@@ -5,6 +5,7 @@
 #include "net/AsyncNetworkManager.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
+#include "net/GameResponseParam.h"
 #include "net/WebRequest.h"
 
 namespace Kd521 {
@@ -45,6 +46,10 @@ HttpRequest ApiRequestBase::CreateWebRequest() {
     return NetworkConnection::ConvertEngineWebRequest(
         GameNetConfig::GAME_URL(), NetworkConnection::CreateRequestDataDictionary(
                                        GetRequestCode(), RequestParam, Credentials, responseKey_));
+}
+
+JsonConverter ApiRequestBase::AnswerResult() const {
+    return Response.As<GameResponseParam>().result();
 }
 
 Task<void> ApiRequestBase::SendRequestAsync(Cancellation cancellation) {

@@ -19,6 +19,8 @@
 
 namespace Kd521 {
 
+class ErrorParam;
+
 enum class ConnectionStatus { Inactive, Pending, Succeeded, Faulted, Canceled, Retry, Removed };
 
 class ApiRequestBase : public Object {
@@ -33,7 +35,7 @@ public:
     // The result of the answer under its own class; none before there is one.
     template <class T = JsonConverter>
     T GetResponseParam() const {
-        return Response.result<T>();
+        return AnswerResult().As<T>();
     }
 
     virtual GameRequestCode::ID GetRequestCode() const = 0;
@@ -59,7 +61,7 @@ protected:
 
     JsonConverter RequestParam;
     FacebookInfoParam Credentials{nullptr};
-    GameResponseParam Response{nullptr};
+    JsonConverter Response{nullptr};  // the whole answer, a GameResponseParam
 
     // Both stay the same for all attempts. The server gives a repeated call its first answer, which only this
     // key opens.
@@ -69,6 +71,7 @@ protected:
     ApiRequestBase();
 
 private:
+    JsonConverter AnswerResult() const;
     Task<void> SendRequestAsync(Cancellation cancellation);
     void Cancel();
     void FailTransport(const HttpAnswer& answer);

@@ -1,9 +1,11 @@
 #include "net/ClientLogs.h"
 
 #include "engine/Game.h"
+#include "engine/device/Reachability.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
+#include "net/GameResponseParam.h"
 #include "net/GameURL.h"
 
 namespace Kd521 {

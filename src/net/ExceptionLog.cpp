@@ -4,6 +4,7 @@
 
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 namespace {

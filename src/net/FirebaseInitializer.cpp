@@ -1,6 +1,7 @@
 #include "net/FirebaseInitializer.h"
 
 #include "engine/Game.h"
+#include "engine/device/PushMessages.h"
 
 namespace Kestrune {
 

@@ -3,6 +3,7 @@
 #include "core/CipherManager.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
+#include "net/GameResponseParam.h"
 #include "net/SystemNetManager.h"
 
 namespace Kd521 {
@@ -27,6 +28,10 @@ void GameConnectionBase::Send() {
     SystemNetManager::Request(
         GameNetConfig::GAME_URL(), Form(), [self](const HttpAnswer* answer) { self->OnAnswer(*answer); },
         [self](const HttpAnswer* answer) { self->OnFailure(answer && answer->isTimeUp); });
+}
+
+GameResponseParam GameConnectionBase::Decode(const std::string& body) const {
+    return NetworkConnection::DecodeResponse(body, responseKey_);
 }
 
 void GameConnectionBase::Retry() {

@@ -29,9 +29,7 @@ public:
 
     // What is posted, and what comes back.
     HttpConnection::Fields Form() const { return NetworkConnection::Seal(sendData_); }
-    GameResponseParam Decode(const std::string& body) const {
-        return NetworkConnection::DecodeResponse(body, responseKey_);
-    }
+    GameResponseParam Decode(const std::string& body) const;
 
 private:
     void Resend();

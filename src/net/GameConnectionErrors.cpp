@@ -1,5 +1,6 @@
 // What becomes of a call that has failed.
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/ServerErrorWindow.h"
 
 namespace Kd521 {

@@ -2,6 +2,7 @@
 
 #include "net/AsyncNetworkManager.h"
 #include "net/GameHooks.h"
+#include "net/GameResponseParam.h"
 #include "net/LogApiRequests.h"
 
 namespace Kd521 {

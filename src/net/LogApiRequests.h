@@ -25,7 +25,7 @@ public:
     GameRequestCode::ID GetRequestCode() const override { return GameRequestCode::ID::SEND_1000_ERROR_LOG; }
 
 protected:
-    void OnSucceeded() override { callback_(Response); }
+    void OnSucceeded() override;
 
 private:
     RequestResultCallback callback_;

@@ -1,5 +1,6 @@
 #include "net/MsgSetterForMaintenanceTimeLabel.h"
 
+#include "core/MsgText.h"
 #include "engine/FieldReader.h"
 #include "net/GameHooks.h"
 

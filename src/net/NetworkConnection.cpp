@@ -8,6 +8,7 @@
 #include "core/ZipUtil.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 namespace {
@@ -126,6 +127,15 @@ HttpRequest NetworkConnection::ConvertEngineWebRequest(std::string url,
         request.body = form.body();
     }
     return request;
+}
+
+GameResponseParam NetworkConnection::DecodeResponse(const std::string& body, const std::string& responseKey) {
+    return Decode(body, responseKey).As<GameResponseParam>();
+}
+
+ApiCombinedResponseParameter NetworkConnection::DecodeCombinedApiResponse(const std::string& body,
+                                                                          const std::string& responseKey) {
+    return Decode(body, responseKey).As<ApiCombinedResponseParameter>();
 }
 
 JsonConverter NetworkConnection::Decode(const std::string& body, const std::string& responseKey) {

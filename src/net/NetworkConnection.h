@@ -9,11 +9,13 @@
 
 #include "engine/device/Http.h"
 #include "net/GameRequestCode.h"
-#include "net/GameResponseParam.h"
 #include "net/HttpConnection.h"
 #include "net/RequestRecords.h"
 
 namespace Kd521 {
+
+class ApiCombinedResponseParameter;
+class GameResponseParam;
 
 class NetworkConnection {
 public:
@@ -42,14 +44,9 @@ public:
     static HttpRequest ConvertEngineWebRequest(std::string url, const HttpConnection::Fields& fields);
 
     // None when the body cannot be read.
-    static GameResponseParam DecodeResponse(const std::string& body, const std::string& responseKey) {
-        return Decode(body, responseKey).As<GameResponseParam>();
-    }
-
+    static GameResponseParam DecodeResponse(const std::string& body, const std::string& responseKey);
     static ApiCombinedResponseParameter DecodeCombinedApiResponse(const std::string& body,
-                                                                  const std::string& responseKey) {
-        return Decode(body, responseKey).As<ApiCombinedResponseParameter>();
-    }
+                                                                  const std::string& responseKey);
 
     // Puts a new transaction id into the record, where the operation needs one.
     static void AddTransactionID(GameRequestCode::ID requestCode, JsonConverter requestParam);

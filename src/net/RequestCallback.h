@@ -1,10 +1,12 @@
 // What callers of the game server are called back with.
 #pragma once
 
+#include "core/JsonConverter.h"
 #include "engine/Callback.h"
-#include "net/GameResponseParam.h"
 
 namespace Kd521 {
+
+class GameResponseParam;
 
 // Gets the answer, which can be an error, or none when there was no network to ask.
 using RequestResultCallback = Callback<GameResponseParam>;

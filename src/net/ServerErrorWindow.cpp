@@ -3,6 +3,7 @@
 #include "core/CommonMessageID.h"
 #include "core/MsgText.h"
 #include "engine/Task.h"
+#include "net/GameResponseParam.h"
 #include "net/UIInvalidClientVersionWindow.h"
 #include "net/UIMaintenanceWindow.h"
 

@@ -4,10 +4,11 @@
 #include "engine/Callback.h"
 #include "net/ClientLogCode.h"
 #include "net/GameRequestCode.h"
-#include "net/GameResponseParam.h"
 #include "net/UIErrorWindow.h"
 
 namespace Kd521 {
+
+class ErrorParam;
 
 class ServerErrorWindow {
 public:

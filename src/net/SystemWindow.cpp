@@ -5,6 +5,9 @@
 #include "core/SoundNames.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundLibrary.h"
 #include "engine/ui/UICamera.h"
 #include "net/GameHooks.h"
 

@@ -4,6 +4,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "net/GameHooks.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -1,10 +1,11 @@
 // Tells that the server is closed, and until when. The player can only leave.
 #pragma once
 
-#include "net/GameResponseParam.h"
 #include "net/SystemWindow.h"
 
 namespace Kd521 {
+
+class ErrorParam;
 
 class UIMaintenanceWindow : public SystemWindow {
 public:

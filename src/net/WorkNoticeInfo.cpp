@@ -1,6 +1,7 @@
 #include "net/WorkNoticeInfo.h"
 
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

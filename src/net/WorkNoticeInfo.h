@@ -4,6 +4,7 @@
 
 #include "core/WorkBase.h"
 #include "net/ApiRequestBase.h"
+#include "net/TermParam.h"
 
 namespace Kd521 {
 

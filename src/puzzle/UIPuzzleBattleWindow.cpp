@@ -16,6 +16,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "puzzle/UIPieceStolenHisoryView.h"
 #include "puzzle/UIPuzzleComplete.h"
 #include "puzzle/UIPuzzleRevengeWindow.h"

@@ -8,7 +8,6 @@
 #include "data/ResourcesAddress.h"
 #include "data/puzzle/PuzzleTypes.h"
 #include "engine/Fields.h"
-#include "engine/art/Atlas.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Sprite.h"

@@ -3,6 +3,7 @@
 #include "data/Work.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 
 namespace Kd521 {
 

@@ -7,6 +7,7 @@
 #include "data/reward/WorkTimeBonus.h"
 #include "reward/UIBonusRouletteWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

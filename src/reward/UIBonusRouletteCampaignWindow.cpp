@@ -6,6 +6,7 @@
 #include "engine/FieldReader.h"
 #include "ui/dialog/OpenAsync.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/Button.h"
 
 namespace Kd521 {

@@ -1,6 +1,7 @@
 #include "reward/UIBonusRouletteFrameEffect1.h"
 
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Sprite.h"
 

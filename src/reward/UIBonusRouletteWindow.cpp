@@ -30,6 +30,7 @@
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/motion/WidgetTime.h"
 #include "ui/widget/numbers/Number.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -9,6 +9,7 @@
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "store/UIItemCollectWindow.h"
 #include "store/UIRewardItemIcons.h"
 

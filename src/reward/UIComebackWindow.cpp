@@ -9,6 +9,7 @@
 #include "ui/dialog/OpenAsync.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

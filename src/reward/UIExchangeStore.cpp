@@ -13,6 +13,7 @@
 #include "engine/ui/Sprite.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "reward/UICollectionCardImage.h"
 #include "store/UIGemUseConfirmWindow.h"
 #include "store/UIGemUseFailureWindow.h"

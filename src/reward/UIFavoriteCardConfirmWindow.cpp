@@ -7,6 +7,7 @@
 #include "engine/FieldReader.h"
 #include "event/UIUserContent.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "reward/UICollectionCardImage.h"
 #include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"

@@ -20,6 +20,7 @@
 #include "ui/widget/motion/UICoinFactoryEffect.h"
 #include "ui/widget/numbers/UITimerLabelForEndTime.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -11,6 +11,7 @@
 #include "data/store/WorkChip.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/LaunchLogs.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/motion/AnimationNames.h"

@@ -9,6 +9,7 @@
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {

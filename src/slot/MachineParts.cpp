@@ -5,6 +5,7 @@
 #include "app/resource/ResourceManager.h"
 #include "battle/BossBattleHandler.h"
 #include "data/slot/WorkSlot.h"
+#include "engine/art/Atlas.h"
 #include "slot/SlotSound.h"
 #include "slot/reels/SpinResultHandler.h"
 

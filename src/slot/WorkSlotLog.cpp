@@ -10,6 +10,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "slot/WorkSlotServerConnector.h"
 #include "slot/reels/SpinResultHandler.h"
 

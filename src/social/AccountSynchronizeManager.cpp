@@ -6,6 +6,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "data/social/FacebookLoginManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "social/UISynchronizationWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"

@@ -4,10 +4,11 @@
 
 #include "data/player/UserRecords.h"
 #include "engine/Callback.h"
-#include "net/GameResponseParam.h"
 #include "net/RequestRecords.h"
 
 namespace Kd521 {
+
+class GameResponseParam;
 
 class SynchronizeAccountRequestParam : public JsonConverter {
 public:

@@ -2,6 +2,7 @@
 
 #include "app/resource/ResourceManager.h"
 #include "engine/Game.h"
+#include "engine/device/SocialNetwork.h"
 
 namespace Kd521 {
 

@@ -8,6 +8,7 @@
 #include "data/slot/WorkSlot.h"
 #include "lobby/CasinoLobbyScene.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "social/UIFriendDrawer.h"
 #include "ui/window/BoardManager.h"
 

@@ -2,10 +2,11 @@
 #pragma once
 
 #include "core/SingletonSceneObject.h"
-#include "net/GameResponseParam.h"
 #include "social/IngamePopUpParam.h"
 
 namespace Kd521 {
+
+class GameResponseParam;
 
 class IngamePopUpManager : public SingletonSceneObject<IngamePopUpManager> {
 public:

@@ -9,6 +9,7 @@
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"

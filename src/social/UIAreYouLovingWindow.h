@@ -2,10 +2,11 @@
 // to a reward.
 #pragma once
 
-#include "net/GameResponseParam.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd521 {
+
+class GameResponseParam;
 
 class UIAreYouLovingWindow : public UICommonWindow {
 public:

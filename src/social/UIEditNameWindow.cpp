@@ -8,6 +8,7 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/TextInput.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/dialog/info/NoticeGameManager.h"

@@ -9,6 +9,7 @@
 #include "data/social/WorkFacebookAPIInvitableFriendList.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "social/UI_UserIcon.h"
 #include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UISimpleMessageWindow.h"

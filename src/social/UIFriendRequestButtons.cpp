@@ -7,6 +7,7 @@
 #include "data/social/WorkIngameFriendRequests.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "social/UIFriendRequestWindow.h"
 #include "social/UIProfileRelationButtons.h"
 

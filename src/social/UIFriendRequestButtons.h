@@ -2,10 +2,11 @@
 #pragma once
 
 #include "engine/Task.h"
-#include "net/GameResponseParam.h"
 #include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
+
+class GameResponseParam;
 
 class AbstractUIReactFriendRequestButton : public UICommonButton {
 public:

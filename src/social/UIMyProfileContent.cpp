@@ -10,6 +10,7 @@
 #include "data/social/WorkFriendList.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/device/Keyboard.h"
 #include "reward/UISingleCardSelectWindow.h"
 #include "social/UIEditNameWindow.h"
 #include "social/UISingleSlotSelectWindow.h"

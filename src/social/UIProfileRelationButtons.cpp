@@ -7,6 +7,7 @@
 #include "data/social/WorkFriendList.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "ui/dialog/UIConfirmWindow.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 

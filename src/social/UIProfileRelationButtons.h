@@ -8,10 +8,11 @@
 #include "engine/Task.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
-#include "net/GameResponseParam.h"
 #include "ui/widget/buttons/UICommonButton.h"
 
 namespace Kd521 {
+
+class GameResponseParam;
 
 // Why the server did not agree: a message, and after it the one for its reason.
 struct FailedMessage {

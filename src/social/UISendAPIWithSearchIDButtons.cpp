@@ -4,6 +4,7 @@
 #include "data/social/WorkFriendList.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

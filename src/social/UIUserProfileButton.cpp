@@ -6,6 +6,7 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "social/UIUserProfileWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/ControlManager.h"

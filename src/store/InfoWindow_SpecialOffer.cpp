@@ -11,6 +11,7 @@
 #include "store/UISpecialOfferGemsWindow.h"
 #include "store/UISpecialOfferOnceTimeGemsWindow.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -12,6 +12,7 @@
 #include "store/UIGemUseFailureWindow.h"
 #include "ui/dialog/OpenAsync.h"
 #include "ui/widget/lists/UIViewHandler.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

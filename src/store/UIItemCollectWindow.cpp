@@ -13,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

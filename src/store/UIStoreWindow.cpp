@@ -10,6 +10,7 @@
 #include "store/UIDisabledPurchase.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -7,6 +7,7 @@
 #include "ui/dialog/OpenAsync.h"
 #include "ui/widget/motion/WidgetTime.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

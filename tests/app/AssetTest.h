@@ -6,6 +6,7 @@
 #include "app/resource/FileListManager.h"
 #include "app/resource/ResourceManager.h"
 #include "core/FileManager.h"
+#include "engine/sound/Sound.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/net/NetTest.h"
 

@@ -6,6 +6,8 @@
 #include "data/GlobalValueManager.h"
 #include "data/Work.h"
 #include "data/store/WorkChip.h"
+#include "engine/art/Display.h"
+#include "engine/device/WebBrowser.h"
 #include "game/GameMain.h"
 #include "net/GameNetConfig.h"
 #include "tests/data/TestGame.h"

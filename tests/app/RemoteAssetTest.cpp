@@ -5,6 +5,8 @@
 #include "app/remote/AddressableAssetsUtility.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "data/social/FacebookGameManager.h"
+#include "engine/art/Atlas.h"
+#include "net/GameResponseParam.h"
 #include "server/AssetBucket.h"
 #include "tests/app/AssetTest.h"
 #include "ui/widget/pictures/AutoSetAddressableImage.h"

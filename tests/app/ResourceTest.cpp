@@ -3,6 +3,8 @@
 #include "app/resource/ResourceLoader.h"
 #include "app/scene/GameSceneTransition.h"
 #include "engine/Game.h"
+#include "engine/art/Atlas.h"
+#include "engine/art/Display.h"
 #include "tests/app/AssetTest.h"
 
 using namespace PjSystem;

@@ -1,6 +1,8 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/LoadMeasure.h"
 #include "app/scene/LoadProgressBarManager.h"
+#include "core/MsgText.h"
+#include "engine/art/Atlas.h"
 #include "engine/ui/Canvas.h"
 #include "tests/app/ScreenTest.h"
 

@@ -1,9 +1,12 @@
 #include <regex>
 
+#include "app/sound/SoundHandle.h"
 #include "app/sound/SoundManager.h"
 #include "data/JsonIndexDataManager.h"
 #include "data/social/FacebookGameManager.h"
 #include "engine/motion/Animator.h"
+#include "engine/sound/SoundLibrary.h"
+#include "net/GameResponseParam.h"
 #include "tests/app/AssetTest.h"
 
 using namespace PjSystem;

@@ -2,6 +2,7 @@
 #include "core/KeyInput.h"
 #include "core/MouseInput.h"
 #include "core/WidgetExtension.h"
+#include "engine/art/Display.h"
 #include "tests/engine/ui/WidgetWorld.h"
 
 using namespace Kd521;

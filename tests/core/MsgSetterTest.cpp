@@ -1,6 +1,8 @@
 #include "core/MsgSetterForUILabel.h"
 
 #include "core/Culture.h"
+#include "core/JsonList.h"
+#include "core/MsgText.h"
 #include "tests/engine/TestWorld.h"
 
 using namespace Kd521;

@@ -6,6 +6,8 @@
 #include "core/SortOrder.h"
 #include "core/SortingLayerName.h"
 #include "core/TurnChild.h"
+#include "engine/art/Bitmap.h"
+#include "engine/ui/Material.h"
 #include "tests/engine/TestWorld.h"
 
 using namespace Kd521;

@@ -6,6 +6,7 @@
 #include "data/Work.h"
 #include "data/social/FacebookGameManager.h"
 #include "data/social/FacebookManager.h"
+#include "net/GameResponseParam.h"
 #include "server/Bucket.h"
 #include "tests/net/NetTest.h"
 

@@ -7,6 +7,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkChip.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "tests/data/TestGame.h"
 #include "tests/server/MortalServer.h"
 

@@ -12,6 +12,7 @@
 #include "data/player/WorkFlag.h"
 #include "data/social/FacebookManager.h"
 #include "engine/TextTree.h"
+#include "engine/art/Display.h"
 #include "engine/device/CurlHttp.h"
 #include "game/GameMain.h"
 #include "game/GameSetup.h"

@@ -1,5 +1,6 @@
 #include "ContactSheets.h"
 
+#include "engine/art/Display.h"
 #include "engine/art/Renderer.h"
 
 namespace Kd521 {

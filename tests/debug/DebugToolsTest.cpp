@@ -16,6 +16,7 @@
 #include "debug/AppInfo.h"
 #include "debug/DebugGameMenu.h"
 #include "debug/DebugUIWindowViewer.h"
+#include "engine/art/Display.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 #include "game/GameMain.h"

@@ -4,6 +4,7 @@
 #include <regex>
 
 #include "data/MsgManager.h"
+#include "engine/art/Text.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/ScrollView.h"

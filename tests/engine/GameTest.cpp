@@ -6,6 +6,8 @@
 #include <thread>
 
 #include "TestWorld.h"
+#include "engine/art/Display.h"
+#include "engine/device/ServiceDesk.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,6 @@
 #include "TestWorld.h"
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
 #include "engine/motion/ParticleSystem.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/UICamera.h"

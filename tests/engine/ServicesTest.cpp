@@ -5,6 +5,15 @@
 #include <thread>
 
 #include "engine/device/Devices.h"
+#include "engine/device/Keyboard.h"
+#include "engine/device/PlatformStore.h"
+#include "engine/device/PushMessages.h"
+#include "engine/device/Reachability.h"
+#include "engine/device/RewardedAds.h"
+#include "engine/device/ServiceDesk.h"
+#include "engine/device/SignIn.h"
+#include "engine/device/SocialNetwork.h"
+#include "engine/device/WebBrowser.h"
 #include "tests/engine/TemporaryFolder.h"
 
 namespace engine {

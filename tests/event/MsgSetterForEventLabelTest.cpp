@@ -1,5 +1,6 @@
 #include "event/MsgSetterForEventLabel.h"
 
+#include "core/MsgText.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
 #include "tests/engine/TestWorld.h"

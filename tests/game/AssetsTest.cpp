@@ -2,7 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Game.h"
+#include "engine/art/Atlas.h"
+#include "engine/art/Display.h"
 #include "engine/motion/AnimatorFile.h"
+#include "engine/sound/SoundLibrary.h"
 #include "engine/ui/Sprite.h"
 
 namespace engine {

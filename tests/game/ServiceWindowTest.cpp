@@ -6,6 +6,9 @@
 
 #include "core/MsgText.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
+#include "engine/device/Keyboard.h"
+#include "engine/device/SocialNetwork.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,7 @@
+#include "engine/device/ServiceDesk.h"
 #include "net/AttributionUtility.h"
 #include "net/ExceptionLog.h"
+#include "net/GameResponseParam.h"
 #include "tests/net/NetTest.h"
 
 namespace Kd521 {

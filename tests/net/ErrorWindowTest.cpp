@@ -1,5 +1,6 @@
 #include "core/MsgText.h"
 #include "engine/ui/UICamera.h"
+#include "net/GameResponseParam.h"
 #include "net/MsgSetterForMaintenanceTimeLabel.h"
 #include "net/UIErrorWindow.h"
 #include "net/UIMaintenanceWindow.h"

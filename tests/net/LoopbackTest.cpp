@@ -1,4 +1,5 @@
 // The client and the local game server, each by its own reading of the protocol.
+#include "net/GameResponseParam.h"
 #include "server/GameServer.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/net/NetTest.h"

@@ -6,6 +6,7 @@
 #include "core/GlobalTimer.h"
 #include "core/SceneObjects.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"

@@ -1,3 +1,4 @@
+#include "net/GameResponseParam.h"
 #include "tests/net/NetTest.h"
 
 namespace Kd521 {

@@ -3,6 +3,7 @@
 #include "data/MsgManager.h"
 #include "data/reward/WorkRewardedAd.h"
 #include "data/store/WorkGem.h"
+#include "engine/device/ServiceDesk.h"
 #include "reward/AdsServiceManager.h"
 #include "reward/UIBonusRouletteWindow.h"
 #include "tests/slot/SlotGame.h"

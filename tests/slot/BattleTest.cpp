@@ -4,6 +4,7 @@
 
 #include "BattleGame.h"
 #include "core/TimeUtil.h"
+#include "engine/art/Display.h"
 #include "net/GameConnectionManager.h"
 #include "reward/UIItemCollectGauge1.h"
 

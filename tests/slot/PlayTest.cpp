@@ -6,6 +6,7 @@
 #include "bonus/UIFiveOfAKind.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/store/WorkGem.h"
+#include "engine/art/Display.h"
 #include "net/GameConnectionManager.h"
 #include "server/Database.h"
 #include "store/StoreIapManager.h"

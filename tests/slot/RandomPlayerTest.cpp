@@ -3,6 +3,7 @@
 #include <random>
 
 #include "SlotGame.h"
+#include "engine/art/Display.h"
 #include "engine/ui/PointerInput.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 

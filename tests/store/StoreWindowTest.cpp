@@ -18,6 +18,7 @@
 #include "store/UITotalItem.h"
 #include "tests/data/TestGame.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 namespace {

@@ -4,6 +4,7 @@
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"
 #include "engine/Game.h"
+#include "engine/device/WebBrowser.h"
 #include "net/GameHooks.h"
 #include "net/GameNetConfig.h"
 

@@ -5,6 +5,7 @@
 #include "data/AtlasTypeDataManager.h"
 #include "data/MsgManager.h"
 #include "data/ResourcesAddress.h"
+#include "data/Work.h"
 #include "data/reward/CardDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
 

@@ -6,6 +6,9 @@
 #include "app/resource/ResourcePath.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/art/Atlas.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/SoundLibrary.h"
 
 namespace PjSystem {
 namespace {

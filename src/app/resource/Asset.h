@@ -10,10 +10,13 @@
 #include "core/EnumUtil.h"
 #include "engine/SceneObject.h"
 #include "engine/Task.h"
-#include "engine/art/Atlas.h"
 #include "engine/art/Bitmap.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/ui/Material.h"
+
+namespace engine {
+class Atlas;
+}
 
 namespace Kd521 {
 
@@ -75,8 +78,8 @@ public:
     }
 
 private:
-    std::variant<std::monostate, AssetHandle<SceneObject>, AssetHandle<Atlas>, AssetHandle<std::string>,
-                 AssetHandle<Bitmap>, AssetHandle<Material>, AssetHandle<SoundClip>>
+    std::variant<std::monostate, Ref<SceneObject>, Ref<Atlas>, AssetHandle<std::string>, AssetHandle<Bitmap>,
+                 AssetHandle<Material>, AssetHandle<SoundClip>>
         held_;
 };
 

@@ -1,6 +1,7 @@
 #include "app/resource/AtlasExtension.h"
 
 #include "engine/Game.h"
+#include "engine/art/Atlas.h"
 
 namespace Kd521 {
 

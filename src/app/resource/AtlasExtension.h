@@ -5,7 +5,10 @@
 #include <string_view>
 
 #include "core/Names.h"
-#include "engine/art/Atlas.h"
+
+namespace engine {
+class Atlas;
+}
 
 namespace Kd521 {
 

@@ -4,6 +4,7 @@
 #include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/art/Atlas.h"
 
 namespace Kd384 {
 

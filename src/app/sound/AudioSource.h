@@ -3,6 +3,7 @@
 
 #include "core/Names.h"
 #include "engine/Game.h"
+#include "engine/sound/Sound.h"
 
 namespace PjSystem {
 

@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "app/sound/SoundHandle.h"
 #include "core/GlobalTimer.h"
+#include "engine/sound/Sound.h"
 #include "net/GameHooks.h"
 
 namespace PjSystem {

@@ -9,12 +9,17 @@
 #include <optional>
 #include <set>
 
-#include "app/sound/SoundHandle.h"
 #include "core/SceneObjects.h"
 #include "core/SingletonSceneObject.h"
 #include "core/SoundNames.h"
 
+namespace Kd521 {
+class SoundParamData;
+}
+
 namespace PjSystem {
+
+class SoundHandle;
 
 struct SoundOptions {
     ObjectRef soundObject = {};  // with which the sound ends

@@ -3,9 +3,6 @@
 
 #include "core/ColorUtil.h"
 #include "data/ParamDataManagerBase.h"
-#include "data/Work.h"
-#include "data/event/WorkStageEvent.h"
-#include "data/slot/WorkSlotStageInfo.h"
 
 namespace Kd521 {
 
@@ -64,14 +61,7 @@ public:
         return GetRow(&StageEventClientConfigDataManager::dic_, eventID);
     }
     // The row of the event whose stage is being played, even if it has ended; else of the open event.
-    static StageEventClientConfigParam GetValidStageEventClientConfigParam() {
-        const auto& play = Work::slotStageInfo();
-        const std::string played = play && play->isMissionPlayMode() ? play->stageParam().eventID() : "";
-        if (!played.empty()) return GetStageEventClientConfigParam(played);
-        const StageEventParam event =
-            Work::stageEvent() ? Work::stageEvent()->GetValidParam() : StageEventParam();
-        return GetStageEventClientConfigParam(event.eventID());
-    }
+    static StageEventClientConfigParam GetValidStageEventClientConfigParam();
     static std::vector<StageEventClientConfigParam> GetAllStageEventClientConfigParams() {
         std::vector<StageEventClientConfigParam> looks;
         if (!instance()) return looks;

@@ -1,6 +1,7 @@
 #include "data/event/WorkDailyGroupRanking.h"
 
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

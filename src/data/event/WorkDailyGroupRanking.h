@@ -8,9 +8,10 @@
 #include "core/WorkBase.h"
 #include "data/event/WorkRankUser.h"
 #include "engine/Callback.h"
-#include "net/GameResponseParam.h"
 
 namespace Kd521 {
+
+class GameResponseParam;
 
 class WorkDailyGroupRanking : public WorkBase, public IRankingManageable {
 public:

@@ -4,6 +4,7 @@
 #include "data/Work.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

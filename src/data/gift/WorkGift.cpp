@@ -15,6 +15,7 @@
 #include "data/store/WorkExpVip.h"
 #include "net/ClientLogCode.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -8,6 +8,7 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

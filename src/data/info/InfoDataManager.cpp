@@ -1,8 +1,13 @@
 #include "data/info/InfoDataManager.h"
 
+#include "data/MsgManager.h"
 #include "data/event/EventScheduleManager.h"
 
 namespace Kd521 {
+
+std::string InfoParamData::Message(const JsonKey& key) const {
+    return MsgManager::GetText(Get<std::string>(key));
+}
 
 std::vector<InfoParamData> InfoDataManager::GetAllInfoParamData() {
     std::vector<InfoParamData> rows;

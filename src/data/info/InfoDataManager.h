@@ -2,7 +2,6 @@
 // often.
 #pragma once
 
-#include "data/MsgManager.h"
 #include "data/ParamDataManagerBase.h"
 #include "data/info/UpdateInfoDataManager.h"
 
@@ -55,7 +54,7 @@ public:
 
 private:
     bool IsOne(const JsonKey& key) const { return static_cast<std::int32_t>(Get(key)) == 1; }
-    std::string Message(const JsonKey& key) const { return MsgManager::GetText(Get<std::string>(key)); }
+    std::string Message(const JsonKey& key) const;
 };
 
 class InfoDataManager : public ParamDataManagerBase<InfoDataManager> {

@@ -1,5 +1,6 @@
 #include "data/lobby/RododiviDataManager.h"
 
+#include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/EventScheduleManager.h"
 #include "data/player/WorkFlag.h"
@@ -7,6 +8,10 @@
 #include "data/slot/SlotMachineDataManager.h"
 
 namespace Kd521 {
+
+std::string RododiviParamData::gameName() const {
+    return MsgManager::GetText(gameNameMsgID());
+}
 
 bool RododiviDataManager::IsOpen(const std::string& slotID, std::int64_t stageCount) {
     return IsOpen(SlotMachineDataManager::GetSlotMachineParam(slotID), stageCount);

@@ -2,7 +2,6 @@
 // machine is and how it pays stands in data/slot/SlotMachineParam.h.
 #pragma once
 
-#include "data/MsgManager.h"
 #include "data/ParamDataManagerBase.h"
 
 namespace Kd521 {
@@ -21,7 +20,7 @@ public:
     JSON_FIELD(std::string, logo, "Logo")
     JSON_FIELD(std::string, jackpotID)
 
-    std::string gameName() const { return MsgManager::GetText(gameNameMsgID()); }
+    std::string gameName() const;
 
     const std::string& GetKey() const { return id(); }
     bool IsNull() const { return id().empty(); }

@@ -21,6 +21,7 @@
 #include "net/FirebaseInitializer.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameNetConfig.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

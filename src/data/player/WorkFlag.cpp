@@ -2,6 +2,7 @@
 
 #include "data/player/FlagDataManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/LaunchLogs.h"
 
 namespace Kd521 {

@@ -7,6 +7,7 @@
 #include "data/puzzle/PuzzleResponseParams.h"
 #include "data/puzzle/SlotPuzzleDataManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -4,6 +4,7 @@
 #include "data/reward/ExchangePrizeDataManager.h"
 #include "data/store/WorkItem.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -2,6 +2,7 @@
 
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

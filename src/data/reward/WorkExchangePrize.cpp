@@ -6,6 +6,7 @@
 #include "data/reward/ExchangePrizeDataManager.h"
 #include "net/AsyncNetworkManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -4,8 +4,10 @@
 #include "core/TimeUtil.h"
 #include "data/MsgManager.h"
 #include "engine/Game.h"
+#include "engine/device/RewardedAds.h"
 #include "net/ExceptionLog.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/UIErrorWindow.h"
 
 namespace Kd521 {

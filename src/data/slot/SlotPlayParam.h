@@ -11,7 +11,7 @@
 #include "data/puzzle/PuzzleProgressParam.h"
 #include "data/slot/SlotBetParam.h"
 #include "data/slot/SpinResultParam.h"
-#include "data/store/WorkPlayerLevel.h"
+#include "data/store/PlayerLevelUpRewardParam.h"
 
 namespace Kd521 {
 

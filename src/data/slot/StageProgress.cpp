@@ -8,6 +8,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

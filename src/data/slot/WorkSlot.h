@@ -7,7 +7,10 @@
 #include "data/slot/SlotMachineParam.h"
 #include "engine/Reactive.h"
 #include "engine/Task.h"
-#include "engine/art/Atlas.h"
+
+namespace engine {
+class Atlas;
+}
 
 namespace Kd521 {
 

@@ -2,6 +2,7 @@
 
 #include "data/social/FacebookManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/LaunchLogs.h"
 
 namespace Kd521 {

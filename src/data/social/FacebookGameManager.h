@@ -5,11 +5,15 @@
 #include "data/reward/CardDataParam.h"
 #include "data/slot/WinLevel.h"
 #include "data/social/FacebookRecords.h"
-#include "net/GameResponseParam.h"
+
+namespace engine {
+struct HttpAnswer;
+}
 
 namespace Kd521 {
 
 class CardDataParam;
+class GameResponseParam;
 
 class FacebookGameManager {
 public:

@@ -12,6 +12,7 @@
 #include "engine/device/Http.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameNetConfig.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 namespace {

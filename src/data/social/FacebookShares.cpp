@@ -2,6 +2,7 @@
 #include "data/MsgManager.h"
 #include "data/social/FacebookManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/UIErrorWindow.h"
 
 namespace Kd521 {

@@ -9,6 +9,7 @@
 #include "data/social/WorkFacebookAPIFriendList.h"
 #include "data/social/WorkIngameFriendRequests.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

@@ -2,6 +2,7 @@
 
 #include "data/store/ItemDataManager.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 
 namespace Kd521 {
 

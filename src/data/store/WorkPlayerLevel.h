@@ -1,26 +1,13 @@
 // The player's level, as the server counted it last and as the screens show it.
 #pragma once
 
-#include "core/JsonConverter.h"
 #include "core/WorkBase.h"
 #include "data/store/ActingBuffers.h"
 #include "data/store/ItemCategory.h"
+#include "data/store/PlayerLevelUpRewardParam.h"
 #include "engine/Reactive.h"
 
 namespace Kd521 {
-
-// What a level brings.
-class PlayerLevelUpRewardParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::int64_t, chipValue)
-    JSON_FIELD(std::int64_t, gemValue)
-    JSON_FIELD(std::int64_t, freeVipValue)
-    JSON_FIELD(std::int32_t, level)
-    JSON_FIELD(std::string, cardID)
-    JSON_FIELD(std::string, slotID)
-};
 
 class WorkPlayerLevel : public WorkBase, public ActingBuffers {
 public:

@@ -6,6 +6,7 @@
 
 #include "engine/Log.h"
 #include "engine/art/Surface.h"
+#include "engine/art/TextureCache.h"
 
 namespace engine {
 namespace {

@@ -7,10 +7,12 @@
 #include <vector>
 
 #include "engine/Geometry.h"
-#include "engine/art/Renderer.h"
-#include "engine/art/TextureCache.h"
+#include "engine/art/Bitmap.h"
 
 namespace engine {
+
+class Renderer;
+class TextureCache;
 
 struct PlatformEvent {
     enum class Kind : std::int32_t {

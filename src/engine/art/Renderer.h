@@ -1,30 +1,17 @@
 // Puts textures on the canvas. Positions are canvas units from the top left corner, y downwards.
 #pragma once
 
-#include <array>
 #include <memory>
 #include <optional>
 #include <span>
 #include <vector>
 
 #include "engine/art/Bitmap.h"
+#include "engine/art/Quad.h"
 
 struct SDL_Window;
 
 namespace engine {
-
-enum class Blend { Normal, Additive };
-
-struct Vertex {
-    Vec2 position{0, 0};
-    Vec2 uv{0, 0};  // 0 to 1 across the texture
-    Color color;    // multiplied with the texture's
-};
-
-// Four corners in order around the middle, beginning with the top left one.
-using Quad = std::array<Vertex, 4>;
-
-Quad MakeQuad(const Rect& place, const Rect& part = {0, 0, 1, 1}, const Color& color = WHITE);
 
 // Whole pixels, from the first ones to behind the last ones.
 struct PixelRect {

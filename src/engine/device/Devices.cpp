@@ -1,8 +1,20 @@
 #include "engine/device/Devices.h"
 
 #include "engine/Log.h"
+#include "engine/device/Attribution.h"
 #include "engine/device/CurlHttp.h"
+#include "engine/device/Keyboard.h"
+#include "engine/device/PlatformStore.h"
+#include "engine/device/PushMessages.h"
+#include "engine/device/Reachability.h"
+#include "engine/device/RewardedAds.h"
+#include "engine/device/ShareSheet.h"
+#include "engine/device/SignIn.h"
+#include "engine/device/SocialNetwork.h"
+#include "engine/device/Storage.h"
+#include "engine/device/WebBrowser.h"
 #include "engine/sound/OpenAlSound.h"
+#include "engine/sound/SoundLibrary.h"
 
 namespace engine {
 namespace {
@@ -63,6 +75,11 @@ Devices MakeHeadlessDevices(const DeviceOptions& options) {
     devices.reachability = std::make_unique<LocalReachability>(*devices.desk);
     return devices;
 }
+
+Devices::Devices() = default;
+Devices::Devices(Devices&&) noexcept = default;
+Devices& Devices::operator=(Devices&&) noexcept = default;
+Devices::~Devices() = default;
 
 void Devices::Poll() {
     http->Poll();

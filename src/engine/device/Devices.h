@@ -7,22 +7,25 @@
 
 #include "engine/Clock.h"
 #include "engine/Random.h"
-#include "engine/device/Attribution.h"
-#include "engine/device/Http.h"
-#include "engine/device/Keyboard.h"
-#include "engine/device/PlatformStore.h"
-#include "engine/device/PushMessages.h"
-#include "engine/device/Reachability.h"
-#include "engine/device/RewardedAds.h"
-#include "engine/device/ShareSheet.h"
-#include "engine/device/SignIn.h"
-#include "engine/device/SocialNetwork.h"
-#include "engine/device/Storage.h"
-#include "engine/device/WebBrowser.h"
-#include "engine/sound/Sound.h"
-#include "engine/sound/SoundLibrary.h"
+#include "engine/device/ResourcePath.h"
 
 namespace engine {
+
+class Attribution;
+class Http;
+class Keyboard;
+class PlatformStore;
+class PushMessages;
+class Reachability;
+class RewardedAds;
+class ServiceDesk;
+class ShareSheet;
+class SignIn;
+class SocialNetwork;
+class Sound;
+class SoundLibrary;
+class Storage;
+class WebBrowser;
 
 struct DeviceOptions {
     AssetRoots assets;                          // where all resource names are looked up
@@ -32,8 +35,13 @@ struct DeviceOptions {
     bool isServerElsewhere = false;             // then the game needs a network
 };
 
-// Devices that need others come after them.
+// Devices that need others come after them. Each is used with the header of its own name.
 struct Devices {
+    Devices();
+    Devices(Devices&&) noexcept;
+    Devices& operator=(Devices&&) noexcept;
+    ~Devices();
+
     std::unique_ptr<Clock> clock;
     std::unique_ptr<Random> random;
     std::unique_ptr<Storage> storage;

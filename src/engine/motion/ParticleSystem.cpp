@@ -4,6 +4,7 @@
 
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/art/Atlas.h"
 #include "engine/art/Text.h"
 #include "engine/ui/Painter.h"
 

@@ -19,12 +19,14 @@
 
 #include "engine/Enum.h"
 #include "engine/Random.h"
-#include "engine/art/Atlas.h"
-#include "engine/art/Renderer.h"
+#include "engine/art/Quad.h"
 #include "engine/motion/Curve.h"
 #include "engine/ui/Drawable.h"
 
 namespace engine {
+
+class Atlas;
+class Picture;
 
 ENUM(ParticleShape, Box, Circle)
 

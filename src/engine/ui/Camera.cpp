@@ -2,6 +2,7 @@
 
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/art/Display.h"
 #include "engine/ui/Screen.h"
 
 namespace engine {

@@ -1,6 +1,7 @@
 #include "engine/ui/InputState.h"
 
 #include "engine/World.h"
+#include "engine/art/Display.h"
 
 namespace engine {
 namespace {

@@ -6,9 +6,11 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/art/Display.h"
+#include "engine/Geometry.h"
 
 namespace engine {
+
+struct PlatformEvent;
 
 class InputState {
 public:

@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 
 #include "engine/FieldReader.h"
+#include "engine/art/Text.h"
 #include "engine/ui/Painter.h"
 
 namespace engine {
@@ -35,6 +36,10 @@ const Text& Label::layout() const {
         laidOutColor_ = color;
     }
     return *layout_;
+}
+
+Vec2 Label::printedSize() const {
+    return layout().printedSize();
 }
 
 Vec2 Label::size() const {

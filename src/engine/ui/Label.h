@@ -4,10 +4,12 @@
 #include <memory>
 #include <string>
 
-#include "engine/art/Text.h"
+#include "engine/art/TextStyle.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
+
+class Text;
 
 class Label : public Widget {
 public:
@@ -17,7 +19,7 @@ public:
     // The text as it stands in the widget's box, worked out at once. Its box is the widget's size where the
     // fit lets it grow, or where the size is 0.
     const Text& layout() const;
-    Vec2 printedSize() const { return layout().printedSize(); }
+    Vec2 printedSize() const;
     Vec2 size() const override;
 
     // How it is written. The box and the colour are the widget's own.

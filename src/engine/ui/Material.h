@@ -9,10 +9,11 @@
 #include <vector>
 
 #include "engine/Geometry.h"
-#include "engine/art/Renderer.h"
+#include "engine/art/Quad.h"
 
 namespace engine {
 
+class Bitmap;
 class SceneObject;
 
 class Material {

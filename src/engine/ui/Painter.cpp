@@ -1,5 +1,9 @@
 #include "engine/ui/Painter.h"
 
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
+#include "engine/art/TextureCache.h"
+
 namespace engine {
 
 Rect Placement::Cover(const Rect& box) const {

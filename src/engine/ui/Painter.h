@@ -6,11 +6,12 @@
 #include <span>
 #include <vector>
 
-#include "engine/art/Display.h"
-#include "engine/art/Picture.h"
-#include "engine/art/Renderer.h"
+#include "engine/art/Quad.h"
 
 namespace engine {
+
+class Display;
+class Picture;
 
 // From a plane with y upwards to the canvas, where y grows downwards.
 struct Placement {

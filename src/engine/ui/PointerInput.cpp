@@ -1,5 +1,6 @@
 #include "engine/ui/PointerInput.h"
 
+#include "engine/art/Display.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
 

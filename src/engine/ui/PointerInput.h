@@ -5,7 +5,6 @@
 #include <optional>
 #include <string>
 
-#include "engine/art/Display.h"
 #include "engine/ui/InputState.h"
 #include "engine/ui/PointerListener.h"
 
@@ -13,6 +12,7 @@ namespace engine {
 
 class BoxCollider;
 class Screen;
+struct PlatformEvent;
 
 class PointerInput {
 public:

@@ -1,6 +1,9 @@
 #include "engine/ui/Screen.h"
 
 #include "engine/Log.h"
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
+#include "engine/art/TextureCache.h"
 #include "engine/ui/Drawable.h"
 #include "engine/ui/Widget.h"
 
@@ -24,6 +27,13 @@ Screen& Screen::current() {
 }
 bool Screen::exists() {
     return currentScreen_ != nullptr;
+}
+bool Screen::isWatched() {
+    return exists() && current().display_.isWatched();
+}
+
+Vec2 Screen::canvas() const {
+    return display_.canvas();
 }
 
 DrawList& Screen::order() {

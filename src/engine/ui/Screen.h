@@ -4,11 +4,12 @@
 
 #include <chrono>
 
-#include "engine/art/Display.h"
 #include "engine/ui/DrawList.h"
 #include "engine/ui/PointerInput.h"
 
 namespace engine {
+
+class Display;
 
 class Screen {
 public:
@@ -21,10 +22,10 @@ public:
     static Screen& current();
     static bool exists();
     // Whether somebody looks at it: then no frame may wait for what it could show later.
-    static bool isWatched() { return exists() && current().display_.isWatched(); }
+    static bool isWatched();
 
     // Width and height; the height is always 960.
-    Vec2 canvas() const { return display_.canvas(); }
+    Vec2 canvas() const;
     Display& display() { return display_; }
     PointerInput& input() { return input_; }
 

@@ -1,6 +1,7 @@
 #include "engine/ui/Sprite.h"
 
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "engine/ui/Painter.h"
 
 namespace engine {
@@ -37,6 +38,10 @@ Rect ShareOf(const Rect& box, FillDirection direction, float share) {
             break;
     }
     return part;
+}
+
+const SpriteInfo* Sprite::info() const {
+    return atlas_.wasSet() ? atlas_->Find(sprite_) : nullptr;
 }
 
 void Sprite::SetNativeSize() {

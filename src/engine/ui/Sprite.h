@@ -3,10 +3,12 @@
 
 #include <string>
 
-#include "engine/art/Atlas.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
+
+class Atlas;
+struct SpriteInfo;
 
 ENUM(SpriteKind,
      Sliced,  // fills its box; borders, if it has any, keep their width
@@ -27,7 +29,7 @@ public:
     void SetSprite(std::string name) { sprite_ = std::move(name); }
 
     // What the atlas knows of the picture; null when it has none of that name.
-    const SpriteInfo* info() const { return atlas_.wasSet() ? atlas_->Find(sprite_) : nullptr; }
+    const SpriteInfo* info() const;
     // Takes the size at which the picture was drawn, its padding included.
     void SetNativeSize();
 

@@ -2,6 +2,8 @@
 
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/art/Display.h"
+#include "engine/art/Text.h"
 #include "engine/ui/Screen.h"
 
 namespace engine {

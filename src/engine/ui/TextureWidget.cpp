@@ -2,6 +2,7 @@
 
 #include "engine/FieldReader.h"
 #include "engine/Templates.h"
+#include "engine/art/Picture.h"
 #include "engine/device/ResourcePath.h"
 #include "engine/ui/Painter.h"
 

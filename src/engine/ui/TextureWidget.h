@@ -3,10 +3,11 @@
 
 #include <memory>
 
-#include "engine/art/Picture.h"
 #include "engine/ui/Widget.h"
 
 namespace engine {
+
+class Bitmap;
 
 class TextureWidget : public Widget {
 public:

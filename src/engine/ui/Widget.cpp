@@ -2,6 +2,8 @@
 
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/art/Picture.h"
+#include "engine/ui/Material.h"
 #include "engine/ui/Painter.h"
 
 namespace engine {

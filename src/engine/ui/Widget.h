@@ -9,12 +9,13 @@
 #include "engine/Enum.h"
 #include "engine/Fields.h"
 #include "engine/Geometry.h"
-#include "engine/art/Picture.h"
-#include "engine/ui/Material.h"
+#include "engine/art/Quad.h"
 
 namespace engine {
 
+class Material;
 class Painter;
+class Picture;
 
 // The point of a box that stands at the place of its object.
 ENUM(Pivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)

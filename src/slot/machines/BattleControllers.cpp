@@ -10,6 +10,8 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Display.h"
+#include "engine/ui/Screen.h"
 #include "event/UIHowToCollectEventItemWindow.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/reels/SlotPanelTarget.h"

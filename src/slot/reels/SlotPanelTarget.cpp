@@ -4,6 +4,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "slot/reels/SlotReelTarget.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 

@@ -6,6 +6,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/store/WorkGem.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/scene/SlotHandler.h"
 #include "ui/dialog/UISimpleMessageWindow.h"

@@ -2,6 +2,7 @@
 
 #include "app/resource/ResourceManager.h"
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd384 {
 

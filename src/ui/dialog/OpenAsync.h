@@ -5,6 +5,7 @@
 //     window->SetToss(toss);             // still before its first frame
 #pragma once
 
+#include "ui/window/BoardManager.h"
 #include "ui/window/UICommonWindow.h"
 
 namespace Kd384 {

@@ -1,5 +1,6 @@
 #include "ui/dialog/ScreenManager.h"
 
+#include "engine/art/Display.h"
 #include "engine/ui/Screen.h"
 
 namespace Kd384 {

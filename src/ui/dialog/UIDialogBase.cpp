@@ -1,6 +1,8 @@
 #include "ui/dialog/UIDialogBase.h"
 
+#include "data/MsgManager.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd384 {
 
@@ -16,6 +18,10 @@ void UIDialogBase::UpdateClose() {
 
 void UIDialogBase::CreateCharacterIfNeeded(const ObjectRef& locator, const ObjectRef& charactor) {
     if (charactor) ShowCopy(*charactor, locator);
+}
+
+std::string UIDialogBase::TextOr(const std::string& text, std::string_view msgID) {
+    return text.empty() ? MsgManager::GetText(msgID) : text;
 }
 
 }  // namespace Kd384

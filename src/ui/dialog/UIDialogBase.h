@@ -2,8 +2,7 @@
 // one is open does nothing.
 #pragma once
 
-#include "data/MsgManager.h"
-#include "ui/window/BoardManager.h"
+#include "core/SceneObjects.h"
 #include "ui/window/UIBoardBase.h"
 
 namespace Kd384 {
@@ -18,9 +17,7 @@ protected:
     void UpdateClose() override;
 
     // The text, or the message of that id when the text is empty.
-    static std::string TextOr(const std::string& text, std::string_view msgID) {
-        return text.empty() ? MsgManager::GetText(msgID) : text;
-    }
+    static std::string TextOr(const std::string& text, std::string_view msgID);
 };
 
 }  // namespace Kd384

@@ -1,5 +1,6 @@
 #include "ui/dialog/UIMessageWindow.h"
 
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/OpenAsync.h"
 

@@ -6,6 +6,7 @@
 //                                .callback00 = {this, &News::OnRead}});
 #pragma once
 
+#include "core/LangType.h"
 #include "engine/ui/Label.h"
 #include "ui/dialog/UIDialogBase.h"
 #include "ui/window/Button.h"

@@ -1,6 +1,7 @@
 #include "ui/dialog/UISimpleMessageWindow.h"
 
 #include "core/WidgetExtension.h"
+#include "data/MsgManager.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/OpenAsync.h"
 

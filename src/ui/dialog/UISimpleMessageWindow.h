@@ -4,6 +4,7 @@
 //     UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_NEED_MORE_CHIPS", .charactor = cat_});
 #pragma once
 
+#include "core/LangType.h"
 #include "net/EventCallType.h"
 #include "ui/dialog/UISimpleDialog.h"
 

@@ -5,6 +5,7 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -1,6 +1,7 @@
 #include "ui/dialog/UIWaitForOrderAsyncWindow.h"
 
 #include "engine/FieldReader.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd384 {
 

@@ -3,6 +3,7 @@
 #include "engine/FieldReader.h"
 #include "net/GameHooks.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd384 {
 

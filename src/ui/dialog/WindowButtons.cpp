@@ -2,6 +2,7 @@
 
 #include "app/link/ExternalLink.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Display.h"
 #include "engine/ui/Screen.h"
 #include "ui/window/UICommonWindow.h"
 

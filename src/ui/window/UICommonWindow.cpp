@@ -2,11 +2,14 @@
 
 #include "engine/FieldReader.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/FullScreenButtonGenerator.h"
 
 namespace Kd521 {
 
 REGISTER_COMPONENT(UICommonWindow)
+
+const char* const UICommonWindow::PARENT_DIRECTORY = BoardManager::ROOT_PATH;
 
 // ---- Opening
 
@@ -15,6 +18,10 @@ std::string UICommonWindow::OpenBoard(const std::string& windowName, const Board
     std::string board = BoardManager::CreateBoard_(windowName, options);
     if (board.empty()) onClose();
     return board;
+}
+
+ObjectRef UICommonWindow::ObjectOf(const std::string& board) {
+    return BoardManager::GetMessageParam(board)->obj;
 }
 
 void UICommonWindow::SetUp(const std::string& board, Callback<> onClose) {

@@ -8,7 +8,8 @@
 // A template without code of its own is opened by its name alone: UICommonWindow::CreateUI("Notice").
 #pragma once
 
-#include "ui/window/BoardManager.h"
+#include "core/SceneObjects.h"
+#include "ui/window/BoardOptions.h"
 #include "ui/window/Button.h"
 #include "ui/window/UIBoardBase.h"
 
@@ -22,7 +23,7 @@ public:
 
 class UICommonWindow : public UIBoardBase {
 public:
-    static constexpr const char* PARENT_DIRECTORY = BoardManager::ROOT_PATH;
+    static const char* const PARENT_DIRECTORY;
     static constexpr const char* CLOSE_BTN = "s_UiCloseBtn_button";
     static constexpr const char* CLOSE_BTN2 = "CloseButton";
     static constexpr std::int32_t DELAY_CLOSE_MILLI_SECONDS = 1000;
@@ -69,6 +70,7 @@ private:
 
     static std::string OpenBoard(const std::string& windowName, const BoardOptions& options,
                                  const Callback<>& onClose);
+    static ObjectRef ObjectOf(const std::string& board);
     void SetUp(const std::string& board, Callback<> onClose);
     void Leave(const std::function<void(const Ref<Animator>&)>& leave);
 
@@ -82,7 +84,7 @@ Ref<T> UICommonWindow::CreateUI(const std::string& windowName, const BoardOption
                                 Callback<> onClose) {
     const std::string board = OpenBoard(windowName, options, onClose);
     if (board.empty()) return nullptr;
-    const ObjectRef object = BoardManager::GetMessageParam(board)->obj;
+    const ObjectRef object = ObjectOf(board);
     Ref<T> window = object->GetComponent<T>();
     if (!window) window = object->AddComponent<T>();
     static_cast<UICommonWindow&>(*window).SetUp(board, std::move(onClose));

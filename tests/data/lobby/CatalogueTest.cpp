@@ -11,6 +11,7 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/store/VIPDataManager.h"
 #include "data/store/WorkExpVip.h"
+#include "engine/sound/Sound.h"
 #include "tests/data/DataTest.h"
 #include "tests/data/TestGame.h"
 

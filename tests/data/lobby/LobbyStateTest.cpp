@@ -1,10 +1,12 @@
 // Where in the lobby the player is, and the ways out of it.
 #include "app/sound/SoundManager.h"
+#include "data/SoundDataManager.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/lobby/WorkSlotLobby.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "data/reward/WorkExchangePrize.h"
 #include "data/slot/WorkSlotStageInfo.h"
+#include "engine/sound/Sound.h"
 #include "gift/InfoWindow_ShareGift.h"
 #include "tests/ui/dialog/DialogTest.h"
 

@@ -22,6 +22,7 @@
 #include "data/store/WorkPlayerLevel.h"
 #include "data/store/WorkStackItemList.h"
 #include "data/store/WorkVipPoint.h"
+#include "engine/sound/Sound.h"
 #include "tests/data/DataTest.h"
 
 namespace Kd521 {

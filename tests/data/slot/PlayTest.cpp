@@ -4,6 +4,7 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/SpinResultAnalyzer.h"
 #include "data/store/WorkChip.h"
+#include "net/GameResponseParam.h"
 #include "slot/WorkSlotLog.h"
 #include "tests/data/TestGame.h"
 #include "tests/data/slot/SlotTest.h"

@@ -1,4 +1,5 @@
 #include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
 
 #include <SDL2/SDL.h>
 #include <gtest/gtest.h>

@@ -6,7 +6,9 @@
 
 #include "engine/art/Atlas.h"
 #include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
 #include "engine/art/Text.h"
+#include "engine/art/TextureCache.h"
 
 namespace engine {
 namespace {

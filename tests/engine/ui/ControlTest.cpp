@@ -1,5 +1,7 @@
 // Texts that are written, sliders, and the controls of the second and the immediate-mode toolkit.
 #include "WidgetWorld.h"
+#include "engine/art/Display.h"
+#include "engine/art/Text.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/Gui.h"

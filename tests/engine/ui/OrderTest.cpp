@@ -2,7 +2,11 @@
 #include <future>
 
 #include "WidgetWorld.h"
+#include "engine/art/Display.h"
+#include "engine/art/Picture.h"
+#include "engine/art/Renderer.h"
 #include "engine/ui/Drawable.h"
+#include "engine/ui/Material.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Sorting.h"
 

@@ -5,6 +5,9 @@
 
 #include "WidgetWorld.h"
 #include "engine/Templates.h"
+#include "engine/art/Atlas.h"
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
 #include "engine/ui/ClickButton.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Sprite.h"

@@ -1,5 +1,6 @@
 // Who hears what of touches, wheels and keys.
 #include "WidgetWorld.h"
+#include "engine/art/Display.h"
 #include "engine/ui/ScrollView.h"
 
 namespace engine {

@@ -1,6 +1,8 @@
 // A world with a screen that is touched and drawn by hand.
 #pragma once
 
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Screen.h"

@@ -7,6 +7,8 @@
 #include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
+#include "engine/sound/Sound.h"
 #include "game/ReelStand.h"
 #include "tests/engine/TemporaryFolder.h"
 #include "tests/engine/TestWorld.h"

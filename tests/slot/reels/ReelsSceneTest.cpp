@@ -1,6 +1,7 @@
 // What the player sees is what the server has dealt.
 #include "ReelsGame.h"
 
+#include "engine/art/Atlas.h"
 #include "engine/ui/Sprite.h"
 
 namespace Kd521 {

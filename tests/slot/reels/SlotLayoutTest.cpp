@@ -1,5 +1,6 @@
 // Where machines stand, and the lines over them.
 #include "ReelsGame.h"
+#include "engine/art/Atlas.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "slot/reels/PayLineDrawer.h"

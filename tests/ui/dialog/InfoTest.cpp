@@ -6,6 +6,7 @@
 #include "data/mission/WorkTutorial.h"
 #include "data/player/FlagDataManager.h"
 #include "data/store/WorkChip.h"
+#include "engine/device/WebBrowser.h"
 #include "event/InfoWindowRankings.h"
 #include "tests/ui/dialog/DialogTest.h"
 #include "ui/dialog/info/InfoWindowManager.h"

@@ -1,4 +1,5 @@
 #include "data/config/WorkConfig.h"
+#include "net/GameResponseParam.h"
 #include "net/UIErrorWindow.h"
 #include "tests/ui/dialog/DialogTest.h"
 #include "ui/dialog/UIConnectWaitView.h"

@@ -1,3 +1,4 @@
+#include "engine/art/Display.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Canvas.h"
 #include "net/UIErrorWindow.h"

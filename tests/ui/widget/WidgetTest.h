@@ -8,6 +8,7 @@
 #include "core/SceneObjects.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/art/Display.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/UICamera.h"
 #include "tests/engine/TemporaryFolder.h"

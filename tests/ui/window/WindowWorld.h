@@ -5,6 +5,7 @@
 #include "app/resource/ResourceManager.h"
 #include "core/SortingLayerName.h"
 #include "data/Work.h"
+#include "engine/art/Display.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sorting.h"
 #include "engine/ui/UICamera.h"

@@ -1,6 +1,7 @@
 #include "ui/dialog/info/InfoControl.h"
 
 #include "engine/FieldReader.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -6,6 +6,8 @@
 #include "data/player/WorkUserInfo.h"
 #include "engine/FieldReader.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 

@@ -7,6 +7,7 @@
 #include "ui/widget/motion/CurveMover.h"
 #include "ui/widget/motion/WidgetTime.h"
 #include "ui/widget/numbers/Number.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {

@@ -9,7 +9,7 @@
 #pragma once
 
 #include "core/SceneObjects.h"
-#include "ui/window/BoardManager.h"
+#include "ui/window/BoardOptions.h"
 #include "ui/window/UIBoardBase.h"
 
 namespace Kd521 {

@@ -1,6 +1,8 @@
 #include "ui/widget/pictures/AutoSetAddressableImage.h"
 
 #include "app/remote/AddressUtility.h"
+#include "data/Work.h"
+#include "data/event/WorkStageEvent.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 

@@ -6,6 +6,7 @@
 // and on "blast" this controller with its clock. Buttons and animators restart and pause it.
 #pragma once
 
+#include "engine/ui/Material.h"
 #include "ui/widget/pictures/UIWidgetMaterialBridge.h"
 
 namespace Kd521 {

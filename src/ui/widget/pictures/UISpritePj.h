@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Fields.h"
+#include "engine/ui/Material.h"
 #include "engine/ui/Sprite.h"
 
 namespace Kd521 {

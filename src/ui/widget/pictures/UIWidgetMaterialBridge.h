@@ -3,6 +3,7 @@
 
 #include "core/SceneObjectBase.h"
 #include "engine/Fields.h"
+#include "engine/ui/Material.h"
 #include "engine/ui/Widget.h"
 
 namespace Kd521 {

@@ -4,6 +4,7 @@
 
 #include "core/FileManager.h"
 #include "core/KeyInput.h"
+#include "core/MsgText.h"
 #include "data/event/EventDataManager.h"
 #include "data/player/LocalDataManager.h"
 #include "data/slot/SlotBetDataManager.h"

@@ -1,4 +1,5 @@
 #include "HudTest.h"
+#include "engine/art/Display.h"
 
 namespace Kd521 {
 namespace {

@@ -1,5 +1,6 @@
 // Lists that build a row when it is first seen.
 #include "core/CollisionLinker.h"
+#include "engine/art/Display.h"
 #include "tests/ui/widget/WidgetTest.h"
 #include "ui/widget/lists/UISimpleScrollView.h"
 

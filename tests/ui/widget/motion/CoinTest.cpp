@@ -9,6 +9,7 @@
 #include "tests/ui/widget/WidgetTest.h"
 #include "ui/widget/motion/UICoinFactoryEffect.h"
 #include "ui/widget/numbers/Number.h"
+#include "ui/window/BoardManager.h"
 
 namespace Kd521 {
 namespace {

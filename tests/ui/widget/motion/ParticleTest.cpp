@@ -1,5 +1,7 @@
 // Particles between the panels of windows, and widgets that break into pieces.
+#include "engine/art/Renderer.h"
 #include "engine/motion/ParticleSystem.h"
+#include "engine/ui/Material.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/TextureWidget.h"
 #include "tests/ui/widget/WidgetTest.h"

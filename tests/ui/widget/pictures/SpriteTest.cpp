@@ -1,6 +1,7 @@
 // Sprites that change their pictures.
 #include "core/ColorUtil.h"
 #include "data/reward/CardDataManager.h"
+#include "engine/art/Atlas.h"
 #include "tests/app/AssetTest.h"
 #include "ui/widget/pictures/FontStorage.h"
 #include "ui/widget/pictures/UISpritePj.h"
