@@ -148,8 +148,16 @@ def bet_list(opening, kind=MISSION):
     return name
 
 
-def kind_of(name, usual):
-    return next((kind for kind in (LIMITED, HIGHEST) if kind in name), usual)
+WITHIN_SPINS = re.compile(r', "mission": {"type": %d, .*?"restrictions": \[{"type": %d,' % (PAYOUT, LIMIT))
+
+
+def kind_of(row, usual):
+    """What the mission asks for follows the bet that `row` has found."""
+    if HIGHEST in row[1]:
+        return HIGHEST
+    if WITHIN_SPINS.match(row.string, row.end()):
+        return LIMITED if usual == MISSION else ENDLESS
+    return usual
 
 
 def give_bets(path):
@@ -162,7 +170,7 @@ def give_bets(path):
         usual = ENDLESS if part.startswith(f'"stageID": "{last}"') else EVENT if is_event else MISSION
         parts[index] = re.sub(
             r'"bet": "(\w*)", "defaultBet": (\d+), "isFree": (\w+)',
-            lambda found: f'"bet": "{bet_list(int(found[2]), kind_of(found[1], usual))}", '
+            lambda found: f'"bet": "{bet_list(int(found[2]), kind_of(found, usual))}", '
                           f'"defaultBet": {found[2]}, "isFree": {found[3]}', part)
     path.write_text("".join(parts))
 
