@@ -6,11 +6,15 @@ namespace server {
 namespace {
 
 constexpr std::int64_t SECOND = 1000;
-// MOST_CHIPS is more than several starts bring, so even the luckiest player loses nothing. What has been paid
-// of it comes back with time, by CHIPS_A_SECOND: nobody gets rich by starting again and again.
+// MOST_CHIPS fill the board, and are more than several starts bring, so that players get what they have
+// caught. What has been paid of it comes back with time, by CHIPS_A_SECOND: nobody gets rich by starting
+// again and again.
 constexpr std::int64_t MOST_CHIPS = 99'999'999;
 constexpr std::int64_t CHIPS_A_SECOND = 20'000;
-constexpr std::int64_t LONGEST = MOST_CHIPS / CHIPS_A_SECOND * SECOND;
+
+constexpr std::int64_t TimeFor(std::int64_t chips) {
+    return (chips * SECOND + CHIPS_A_SECOND - 1) / CHIPS_A_SECOND;
+}
 
 void AllowCollecting(Call& call, JsonValue&) {
     call.world.database.Run("INSERT OR IGNORE INTO loading_chips (account) VALUES (?)", call.account.id);
@@ -18,7 +22,7 @@ void AllowCollecting(Call& call, JsonValue&) {
 
 // The moment up to which the player's time has been paid for.
 std::int64_t PaidUntil(Call& call) {
-    const std::int64_t earliest = call.now - LONGEST;
+    const std::int64_t earliest = call.now - TimeFor(MOST_CHIPS);
     auto row = call.world.database.Query("SELECT until FROM loading_time WHERE account = ?", call.account.id);
     const std::int64_t until = row.Next() ? row.Int(0) : earliest;
     return until > call.now ? earliest : std::max(until, earliest);
@@ -35,7 +39,7 @@ JsonValue Collect(Call& call) {
         const std::int64_t until = PaidUntil(call);
         chips = std::min(chips, (call.now - until) * CHIPS_A_SECOND / SECOND);
         database.Run("INSERT OR REPLACE INTO loading_time (account, until) VALUES (?, ?)", call.account.id,
-                     until + chips * SECOND / CHIPS_A_SECOND);
+                     until + TimeFor(chips));
         AddFreeChips(call, chips);
     }
     return UserRecord(call);

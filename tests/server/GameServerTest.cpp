@@ -336,11 +336,11 @@ TEST_F(GameServerTest, PaysForLoadingWhatCanHaveBeenCaught) {
         client.Ask(28, R"({"chips": 99999999})");
         return FreeChips() - before;
     };
-    EXPECT_GT(collect(0), 99'000'000) << "a new player's first luck";
+    EXPECT_EQ(collect(0), 99'999'999) << "a new player's first luck";
     EXPECT_EQ(collect(0), 0);
     EXPECT_EQ(collect(10), 200'000);
-    EXPECT_GT(collect(DAY / 1000), 99'000'000);
-    EXPECT_GT(collect(-DAY / 1000), 99'000'000) << "a clock that was set back takes nothing away";
+    EXPECT_EQ(collect(DAY / 1000), 99'999'999);
+    EXPECT_EQ(collect(-DAY / 1000), 99'999'999) << "a clock that was set back takes nothing away";
 }
 
 // Two servers on one file: each has to see what the other has settled since.
