@@ -119,7 +119,7 @@ def main():
 
     pictures = json.loads(PICTURES.read_text())
     first = 1 + max(row["id"] for row in pictures)
-    add_rows(PICTURES, [{**row, "id": first + i, "slot": new_id}
+    add_rows(PICTURES, [{**json.loads(rename(json.dumps(row))), "id": first + i}
                         for i, row in enumerate(row for row in pictures if row["slot"] == old_id)])
     for sheet in SHEETS:
         add_picture(ROOT / sheet, basic["sprite"], short)
