@@ -6,6 +6,7 @@
 The file holds the picture as a group with the id "art" in its <defs>, 448 wide and 560 high, and below it everything that
 this script writes anew. The pieces are called after the file, Puzzle_owl_00 to Puzzle_owl_15, row by row.
 """
+import re
 import sys
 from pathlib import Path
 
@@ -13,7 +14,7 @@ SIZE = 4
 WIDTH, HEIGHT = 112, 140
 MARGIN = 30  # room for the tabs around a piece
 XLINK = 'xmlns:xlink="http://www.w3.org/1999/xlink"'
-MARK = "    <!-- The pieces, written by scripts/puzzle_pieces.py -->\n"
+MARK = "<!-- The pieces, written by scripts/puzzle_pieces.py -->"
 
 
 def side(x, y, along, out, length):
@@ -52,7 +53,7 @@ def cut(name):
     <g transform="translate({MARGIN - column * WIDTH} {MARGIN - row * HEIGHT})"><g clip-path="url(#c{i:02})"><use xlink:href="#art"/><use xlink:href="#p{i:02}" fill="none" stroke="#fff" stroke-opacity=".45" stroke-width="5" transform="translate(1.5 1.5)"/></g><use xlink:href="#p{i:02}" fill="none" stroke="#140828" stroke-width="3"/></g>
   </svg>
 """
-    return MARK + shapes + clips + "  </defs>\n" + sprites + "</svg>\n"
+    return f"    {MARK}\n" + shapes + clips + "  </defs>\n" + sprites + "</svg>\n"
 
 
 def picture_in(path):
@@ -62,7 +63,7 @@ def picture_in(path):
     if 'id="art"' not in text[:max(end, 0)]:
         sys.exit(f'{path} has no group "art" in its <defs>')
     text = text[:end].rstrip() + "\n"
-    return text if XLINK in text else text.replace("<svg ", f"<svg {XLINK} ", 1)
+    return text if XLINK in text else re.sub(r"<svg\b", f"<svg {XLINK}", text, count=1)
 
 
 if __name__ == "__main__":
