@@ -319,9 +319,16 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
                                               "Fog", "WhiteOut"));      // curtains of machines
 }
 
-INSTANTIATE_TEST_SUITE_P(In, EveryWindowTest,
-                         testing::Values("eng", "esp", "fre", "ger", "ita", "prt", "rus", "dut", "hin", "ind",
-                                         "dnk", "fin", "nor", "swe"),
+std::vector<const char*> ShownLanguages() {
+    std::vector<const char*> languages;
+    for (const std::string_view language : LangType::IDX_TO_EXT_TBL) {
+        const bool isShown = !language.empty() && language != "jpn" && language != "ara";
+        if (isShown) languages.push_back(language.data());
+    }
+    return languages;
+}
+
+INSTANTIATE_TEST_SUITE_P(In, EveryWindowTest, testing::ValuesIn(ShownLanguages()),
                          [](const auto& language) { return std::string(language.param); });
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include <set>
 
 #include "core/JsonText.h"
+#include "core/LangType.h"
 #include "engine/TextTree.h"
 #include "server/Calendar.h"
 #include "server/Days.h"
@@ -114,9 +115,9 @@ TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
     };
     for (const char* const kind : {"game", "feed", "item", "shop", "tutorial", "mission", "card"}) {
         const auto english = names(kind, "eng");
-        for (const char* const language : {"jpn", "esp", "fre", "ger", "ita", "ara", "prt", "rus", "dut",
-                                           "hin", "ind", "dnk", "fin", "nor", "swe"}) {
-            EXPECT_EQ(names(kind, language), english) << kind << " " << language;
+        for (const std::string_view language : Kd521::LangType::IDX_TO_EXT_TBL) {
+            if (language.empty()) continue;
+            EXPECT_EQ(names(kind, std::string(language)), english) << kind << " " << language;
         }
     }
 }
