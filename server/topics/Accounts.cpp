@@ -22,14 +22,16 @@ std::string AppleHash(const Fields& credentials) {
     return id.empty() ? "" : SecretHash("apple", id, "");
 }
 
-// Hashes of the caller's secrets: only these are stored. That of a sign-in with Apple comes first: whoever
-// signs in wants that account, whatever else the device remembers.
+// Hashes of the secrets that open the caller's account: only these are stored. That of a sign-in with Apple
+// comes first: whoever signs in wants that account, whatever else the device remembers. The social network's
+// token counts only when it comes alone: a guest's device may know the network, and with it another account.
 std::vector<std::string> SecretHashes(const Fields& credentials) {
     std::vector<std::string> hashes;
     if (const std::string apple = AppleHash(credentials); !apple.empty()) hashes.push_back(apple);
     const std::string &guest = credentials.Text("guestUserToken"), &social = credentials.Text("token");
     if (!guest.empty()) hashes.push_back(SecretHash("guest", "", guest));
-    if (!social.empty()) hashes.push_back(SecretHash("social", credentials.Text("id"), social));
+    if (hashes.empty() && !social.empty())
+        hashes.push_back(SecretHash("social", credentials.Text("id"), social));
     return hashes;
 }
 

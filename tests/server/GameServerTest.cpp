@@ -294,6 +294,24 @@ TEST_F(GameServerTest, OpensTheAccountOfWhoeverSignsInWithAppleOnEveryDevice) {
     EXPECT_EQ(stored.find("000123"), std::string::npos) << "it lies in the clear";
 }
 
+// A guest's device may know the network, and with it the account of somebody else.
+TEST_F(GameServerTest, OpensAnAccountOfTheNetworkOnlyForWhoComesWithNothingElse) {
+    Start();
+    client.Login();
+    client.Ask(81, fmt::format(R"({{"fbInfo": {{"token": "network"}}, "searchID": "{0}",)"
+                               R"( "guestUserToken": "{0}"}})",
+                               client.guestToken));
+    TestClient other(client);
+    other.socialToken = "network";
+    other.guestToken = "of another server";
+    EXPECT_FALSE(other.Ask(2).Get<bool>("exist"));
+    other.guestToken.clear();
+    other.appleID = "of somebody new";
+    EXPECT_FALSE(other.Ask(2).Get<bool>("exist"));
+    other.appleID.clear();
+    EXPECT_EQ(other.Ask(2).Get<std::string>("userID"), client.userID);
+}
+
 TEST_F(GameServerTest, AnswersARepeatedTransactionOnce) {
     Start();
     client.Login();

@@ -50,6 +50,7 @@ TestClient::Written TestClient::Seal(const char* name, const JsonValue& core) co
     JsonDictionary credentials;
     credentials.Add("guestUserToken", guestToken);
     if (!appleID.empty()) credentials.Add("appleUserID", appleID);
+    if (!socialToken.empty()) credentials.Add("token", socialToken);
     JsonDictionary verify;
     const std::string responseKey = CipherManager::GUID();
     verify.Add("userID", userID);

@@ -42,7 +42,7 @@ public:
     std::string Download(const std::string& path);
 
     std::string address;
-    std::string guestToken, appleID;
+    std::string guestToken, appleID, socialToken;
     std::string userID, terminalID, connectID, encryptKey;
     std::int32_t status = 0;
 
