@@ -98,6 +98,13 @@ TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     EXPECT_EQ(watch(), 3);
     now += 10 * A_MINUTE;
     EXPECT_EQ(watch(), 3) << "a new day begins without a pause";
+    for (int i = 0; i < 5; ++i) {
+        now += 30 * A_MINUTE;
+        EXPECT_EQ(watch(), i < 4 ? 3 : 0);
+    }
+    now = (now / A_DAY + 1) * A_DAY - 2000;
+    EXPECT_EQ(watch(), 3) << "for the client the next day has begun";
+    EXPECT_EQ(watch(), 0);
     EXPECT_GT(client.Refusal(AD_FINISHED, R"({"rewardID": "Nowhere"})"), 0);
 }
 
