@@ -220,16 +220,18 @@ void UserAccountWork::SaveAccountType() {
 // ---- The first login of a day
 
 void UserAccountWork::UpdateLoginDate(const LoginBonusDataParam& bonus) {
-    if (IsNewDay(bonus)) Work::system()->set_isDailyFirstLogin(true);
     UpdateNextValid100NanoTics();
-    // In the first minute of a day the server may still be in yesterday: it is asked once more.
-    const std::int64_t now = TimeUtil::utcTicks();
-    if (!IsNewDay(bonus) && now % TimeUtil::NSEC_DAY < TimeUtil::NSEC_MINUITE)
-        nextValidUpdate100NanoTicks_ = now;
+    if (!IsNewDay(bonus)) return;
+    Work::system()->set_isDailyFirstLogin(true);
+    nextValidUpdate100NanoTicks_ = TimeUtil::GetJustNextDay100NanoTics(TimeUtil::utcTicks());
 }
 
+// In the first minute of a day the server may still be in yesterday: unless it has told of the new day, it is
+// asked once more.
 void UserAccountWork::UpdateNextValid100NanoTics() {
-    nextValidUpdate100NanoTicks_ = TimeUtil::GetJustNextDay100NanoTics(TimeUtil::utcTicks());
+    const std::int64_t now = TimeUtil::utcTicks();
+    const bool isEarly = now % TimeUtil::NSEC_DAY < TimeUtil::NSEC_MINUITE;
+    nextValidUpdate100NanoTicks_ = isEarly ? now : TimeUtil::GetJustNextDay100NanoTics(now);
 }
 void UserAccountWork::DebugReSetNextValid100Tics() {
     nextValidUpdate100NanoTicks_ = TimeUtil::utcTicks();

@@ -252,6 +252,7 @@ TEST_F(Account, WhoAsksForANewDayTooEarlyAsksOnceMore) {
     account->LoginGuestAccount();
     EXPECT_TRUE(Ends());
     playerKey = account->encriptKey();
+    account->UpdateNextValid100NanoTics();  // as the start does for whoever was there on that day before
     const auto ask = [&] {
         bool isTold = false;
         const auto request = account->CreateUserLoginApi([&] { isTold = true; });
