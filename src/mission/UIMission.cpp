@@ -80,10 +80,16 @@ void UIMission::ShowStage() {
 }
 
 void UIMission::Shorten(float by) {
-    for (const auto& part : long_) part->SetWidth(part->size().x - by);
+    const float shorter = by - std::exchange(shortened_, by);
+    for (const auto& part : long_) part->SetWidth(part->size().x - shorter);
     for (const ObjectRef& last :
          {ObjectRef(&labelLimit_->object()), ObjectRef(&bonusProgressEffect_->object())})
-        last->SetPosition(last->position() - Vec3(by, 0, 0));
+        last->SetPosition(last->position() - Vec3(shorter, 0, 0));
+
+    // What the sentence loses in length it gets in height, for a second line.
+    const float higher = shorter / 10;
+    for (const auto& part : high_) part->SetSize(part->size() + Vec2(0, higher));
+    gaugeAll_->SetPosition(gaugeAll_->position() - Vec3(0, higher / 2, 0));
 }
 
 // ---- With every spin

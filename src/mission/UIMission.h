@@ -13,7 +13,7 @@ public:
     void UpdateProgress();
     void UpdateLimitLabel();
     bool IsEndProgress() const;
-    void Shorten(float by);  // from the right, to make room there
+    void Shorten(float by);  // by so much in all, from the right, to make room there
 
 protected:
     void OnStart() override;
@@ -32,10 +32,12 @@ private:
     Ref<UIMissionProgressBar> progressBar_;
     Ref<UIMissionProgressBarBonusEffect> bonusProgressEffect_;
     RefList<Widget> long_;  // the parts that reach from the left end to the right one
+    RefList<Widget> high_;  // those that are as high as the sentence needs
+    float shortened_ = 0;
 
     TEMPLATE_FIELDS(UIMission, missionAll_, gaugeAll_, freePlay_, labelTitle_, labelStageNum_,
                     labelChallenge_, labelExplain_, labelLimit_, iconMission_, progressBar_,
-                    bonusProgressEffect_, long_)
+                    bonusProgressEffect_, long_, high_)
 };
 
 // Explains the running mission, where there is something to explain.

@@ -5,6 +5,10 @@
 #include "BattleGame.h"
 #include "core/TimeUtil.h"
 #include "engine/art/Display.h"
+#include "engine/art/Text.h"
+#include "engine/ui/DrawList.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "net/GameConnectionManager.h"
 #include "reward/UIItemCollectGauge1.h"
 
@@ -314,6 +318,20 @@ TEST_F(Battles, ItemsAreCollected) {
     LeaveAndCompare();
     EnterStage("E00008");
     EXPECT_EQ(Progress(), 22) << "the server has counted as many";
+}
+
+// However wide the window is, and however often that changes.
+TEST_F(Battles, TheMissionIsReadableBesideTheBoss) {
+    EnterStage("E00008");
+    const auto sentence = game_->Find("mission_all/text")->GetComponent<Label>();
+    const auto panel = game_->Find("mission_all/panel")->GetComponent<Sprite>();
+    for (const float width : {1280, 1707, 1400, 1280}) {
+        game_->game.screen().display().SetCanvas({width, 960});
+        for (int i = 0; i < 3; ++i) game_->Frame();
+        const Placement placement = PlacementOf(panel->object());
+        EXPECT_GE(sentence->layout().fontSize() * glm::length(placement.y), 16) << width;
+        EXPECT_LE(placement.Cover(panel->box()).max().x, width / 2 - 285) << width;
+    }
 }
 
 TEST_F(Battles, WhoeverRunsOutOfGemsCollectsOnForNothing) {

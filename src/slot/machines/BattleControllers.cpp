@@ -33,11 +33,10 @@ namespace {
 // The wider the screen, the more room there is beside the boss.
 void KeepBesideTheBoss(const Ref<UIMission>& mission, float scale) {
     Watch(*mission, [] { return Screen::current().canvas().x; })
-        .Subscribe([mission, scale, shortened = 0.0F](float width) mutable {
+        .Subscribe([mission, scale](float width) {
             constexpr float OVER_THE_BOSS = 290;
             const float room = (width - Display::MIN_WIDTH) / 2 / scale;
-            const float by = std::max(OVER_THE_BOSS - room, 0.0F);
-            mission->Shorten(by - std::exchange(shortened, by));
+            mission->Shorten(std::max(OVER_THE_BOSS - room, 0.0F));
         })
         .EndWith(*mission);
 }
