@@ -106,8 +106,7 @@ GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
                                              : envelope.Seal(RunAll(envelope, account));
         return {200, answer, fault && fault->kind == Fault::Kind::Lost};
     } catch (const Refusal& refusal) {
-        const auto error = static_cast<std::int32_t>(refusal.code);
-        Report(fmt::format("refused request {} of {} with error {}", code, who(), error));
+        Report(fmt::format("refused request {} of {} with {}", code, who(), ToText(refusal)));
         return {200, envelope.Seal(ErrorAnswer(refusal, code))};
     } catch (const std::exception& error) {
         Report(fmt::format("request {} of {} failed: {}", code, who(), error.what()));

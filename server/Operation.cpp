@@ -46,8 +46,8 @@ void RunApart(Call& call, const std::function<void()>& step) {
     std::string fault;
     try {
         step();
-    } catch (const Refusal&) {
-        fault = "a table holds a value of the wrong kind";
+    } catch (const Refusal& refusal) {
+        fault = ToText(refusal);
     } catch (const std::exception& error) {
         fault = error.what();
     }

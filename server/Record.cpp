@@ -9,6 +9,15 @@ using PjSystem::JsonEntries;
 using PjSystem::JsonItems;
 using Kind = JsonValue::Kind;
 
+namespace {
+
+[[noreturn]] void Reject(const JsonKey& key) {
+    throw Refusal{.code = ErrorCode::InvalidRequest,
+                  .detail = fmt::format(", \"{}\" cannot be read", key.text)};
+}
+
+}  // namespace
+
 JsonValue Record(std::initializer_list<std::pair<JsonKey, JsonValue>> entries) {
     auto* const content = new JsonEntries;
     JsonValue record(content);
@@ -32,7 +41,7 @@ std::int64_t Fields::Int(const JsonKey& key) const {
     std::int64_t number = 0;
     const bool isQuoted =
         value.kind() == Kind::Text && PjSystem::ParseInteger(value.text(), number) == PjSystem::Parsed::Ok;
-    if (!isQuoted) throw Refusal{ErrorCode::InvalidRequest};
+    if (!isQuoted) Reject(key);
     return number;
 }
 bool Fields::Bool(const JsonKey& key) const {
@@ -57,7 +66,7 @@ const JsonValue& Fields::Find(const JsonKey& key) const {
 
 const JsonValue& Fields::Find(const JsonKey& key, Kind kind) const {
     const JsonValue& value = Find(key);
-    if (!value.IsNone() && value.kind() != kind) throw Refusal{ErrorCode::InvalidRequest};
+    if (!value.IsNone() && value.kind() != kind) Reject(key);
     return value;
 }
 

@@ -28,6 +28,12 @@ struct Refusal {
     Reaction reaction = Reaction::Remove;
     JsonValue maintenance = {};  // the term, for OnMaintenance
     std::string message = {};    // its id; without one the client shows the code
+    std::string detail = {};     // for the server's log
 };
+
+// For the log: "error 11", and what else is known.
+inline std::string ToText(const Refusal& refusal) {
+    return fmt::format("error {}{}", static_cast<std::int32_t>(refusal.code), refusal.detail);
+}
 
 }  // namespace server
