@@ -1,6 +1,6 @@
 #include "server/Record.h"
 
-#include "core/Numbers.h"
+#include "core/TypeExtension.h"
 #include "server/Refusal.h"
 
 namespace server {
@@ -36,17 +36,17 @@ Fields::Fields(JsonValue record) : record_(std::move(record)) {
 }
 
 std::int64_t Fields::Int(const JsonKey& key) const {
-    const JsonValue& value = Find(key);
+    constexpr std::numeric_limits<std::int64_t> LIMITS;
+    JsonValue value = Find(key);
     if (value.IsNone() || value.kind() == Kind::Integer) return value.integer();
-    std::int64_t number = 0;
-    const bool isQuoted =
-        value.kind() == Kind::Text && PjSystem::ParseInteger(value.text(), number) == PjSystem::Parsed::Ok;
-    if (!isQuoted) Reject(key);
-    return number;
+    if (!Kd521::ConvertToInteger(value, LIMITS.min(), LIMITS.max(), value).empty()) Reject(key);
+    return value.integer();
 }
 bool Fields::Bool(const JsonKey& key) const {
-    const JsonValue& value = Find(key);
-    return value.kind() == Kind::Integer ? value.integer() != 0 : Find(key, Kind::Boolean).boolean();
+    JsonValue value = Find(key);
+    if (value.IsNone() || value.kind() == Kind::Boolean) return value.boolean();
+    if (!Kd521::ConvertToBoolean(value, value).empty()) Reject(key);
+    return value.boolean();
 }
 const std::string& Fields::Text(const JsonKey& key) const {
     return Find(key, Kind::Text).text();

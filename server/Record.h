@@ -18,7 +18,7 @@ JsonValue Record(std::initializer_list<std::pair<JsonKey, JsonValue>> entries = 
 JsonValue List(std::vector<JsonValue> values = {});
 
 // A record from outside. A missing value reads as 0, false or empty; one of the wrong kind refuses the call.
-// A number may stand in quotes, and 1 for true: clients, who read the same tables, take them so, too.
+// Numbers and booleans may be written in every way that clients read in the same tables.
 class Fields {
 public:
     Fields() = default;

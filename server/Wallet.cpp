@@ -41,10 +41,10 @@ void AddCards(Call& call, const std::string& id, std::int64_t count) {
 
 std::int64_t CategoryOf(const Fields& row, const JsonKey& key) {
     constexpr std::pair<std::string_view, std::int64_t> NAMES[] = {
-        {"CHIP", CHIP}, {"VIP_EXP", VIP_EXP}, {"GEM", GEM}, {"CARD", CARD}};
-    const JsonValue* const value = row.record().entries()->Find(key);
+        {"CHIP", CHIP}, {"VIP_EXP", VIP_EXP}, {"GEM", GEM}, {"CARD", CARD}, {"EVENT_COLLECT_ITEM", ITEM}};
+    const JsonValue* const value = row ? row.record().entries()->Find(key) : nullptr;
     for (const auto& [name, category] : NAMES) {
-        if (value && value->kind() == JsonValue::Kind::Text && value->text() == name) return category;
+        if (value && value->text() == name) return category;
     }
     return row.Int(key);
 }

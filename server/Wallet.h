@@ -6,7 +6,7 @@
 namespace server {
 
 // The categories of rewards as the tables number them. All other numbers are items, too.
-constexpr std::int64_t CHIP = 1, ITEM = 2, VIP_EXP = 3, GEM = 6, CARD = 9;
+constexpr std::int64_t CHIP = 1, VIP_EXP = 3, GEM = 6, CARD = 9, ITEM = 10;
 
 // The category of a row that gives something. Tables may also write its name, such as "CARD": clients read
 // both.

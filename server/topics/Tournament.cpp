@@ -4,6 +4,7 @@
 
 #include "core/JsonText.h"
 #include "core/MathUtil.h"
+#include "core/TypeExtension.h"
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Contest.h"
@@ -109,13 +110,12 @@ Fields RowFor(Call& call, const char* table, const char* key, std::int64_t numbe
     return last;
 }
 
+// The factor of a round's prizes; 1 where the table has none that can be read.
 float Scale(Call& call, std::int64_t round) {
     const Fields row = RowFor(call, "ranking/quickTournamentRoundScaleData", "round", round);
-    if (!row) return 1;
-    const JsonValue* const scale = row.record().entries()->Find("scale");
-    if (!scale) return 1;
-    return static_cast<float>(scale->kind() == JsonValue::Kind::Real ? scale->real()
-                                                                     : static_cast<double>(scale->integer()));
+    const JsonValue* const scale = row ? row.record().entries()->Find("scale") : nullptr;
+    JsonValue factor;
+    return scale && Kd521::ConvertToSingle(*scale, factor).empty() ? factor.single() : 1;
 }
 
 // Pays for a round that has ended, and gives its result: none if the player has not won anything.

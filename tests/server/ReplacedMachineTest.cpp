@@ -15,8 +15,8 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33,
-                       PROGRESS = 35, ITEMS = 55, GIFTS = 12;
+constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32,
+                       PLAY_END = 33, PROGRESS = 35, ITEMS = 55, GIFTS = 12;
 constexpr std::int64_t HARVEST = 1'738'317'600'000;  // 2025-01-31
 constexpr std::int64_t BET = 2'000'000;              // of the mission
 
@@ -50,6 +50,12 @@ protected:
         client.Login();
     }
     std::int64_t Chips() { return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free"); }
+    // The answer to the first spin at a machine.
+    JsonDictionary PlayOnce() {
+        const JsonDictionary start = client.Ask(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})");
+        return client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 1}})",
+                                                   start.Get<std::string>("playID")));
+    }
     // Leaves a mission of the event in its free spins. Three scatters bring eight of them, one of which is
     // played; each pays the bet. Gives the chips that are left.
     std::int64_t LeaveInFreeSpins() {
@@ -194,6 +200,8 @@ TEST_F(ChangedTables, MeanTheSameToClientAndServer) {
     AddTexts();
     Replace(before / "reward/loginStreak.json", R"("chip": (\d+))", R"("chip": "$1")");
     Replace(before / "Item/ExchangePrizeData.json", R"("category": 9)", R"("category": "CARD")");
+    Replace(before / "Item/ExchangePrizeData.json", R"("requiredNum": 1500)", R"("requiredNum": 1.5e3)");
+    Replace(before / "ranking/quickTournamentRoundScaleData.json", R"("scale": 1\})", R"("scale": "1.5"})");
     Replace(before / "stage/stageData.rows/event0018.json", R"("canReplay": false)", R"("canReplay": 0)");
     Serve(before);
     server->game().Set("stage", 5);
@@ -202,6 +210,7 @@ TEST_F(ChangedTables, MeanTheSameToClientAndServer) {
     EXPECT_EQ(Chips(), 21'000'000) << "with two bonuses of 10 million";
     EXPECT_TRUE(client.Ask(GIFTS).ToJSON().contains("CARD_ID_chick"));
     client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})");
+    EXPECT_EQ(PlayOnce().Get<JsonDictionary>("quickTournamentResponse").Get<float>("rewardScale"), 1.5F);
 }
 
 // Nobody is paid before its end.
