@@ -38,20 +38,23 @@ std::optional<Product> FindProduct(MasterData& data, const char* key, const std:
 }
 
 struct Content {
-    std::string category;
+    std::int64_t category = 0;
     std::string item;
     std::int64_t count = 0;
 };
 
+// A product with a slip in its contents is not sold. What was paid for before comes as soon as the table is
+// mended: until then the receipt stays with the client.
+// A product with a slip in its contents is not sold. What was paid for before comes as soon as the table is
+// mended: until then the receipt stays with the client.
 std::vector<Content> ContentsOf(MasterData& data, const Product& product) {
     std::vector<Content> contents;
     for (const std::string& id : product.entities) {
-        for (const Fields& row : data.Rows("product/itemProductData")) {
-            if (row.Text("name") != id) continue;
-            contents.push_back({row.Text("itemCategory"), row.Text("itemID"),
-                                rules::PercentOf(row.Int("itemNum"), 100 + row.Int("bonusBase"))});
-            break;
-        }
+        if (id.empty()) continue;
+        const Fields row = data.Find("product/itemProductData", "name", id);
+        if (!row) throw Refusal{.code = ErrorCode::DataNotFound, .detail = ", nobody knows what is in " + id};
+        contents.push_back({CategoryOf(row, "itemCategory"), row.Text("itemID"),
+                            rules::PercentOf(row.Int("itemNum"), 100 + row.Int("bonusBase"))});
     }
     return contents;
 }
@@ -59,7 +62,7 @@ std::vector<Content> ContentsOf(MasterData& data, const Product& product) {
 bool HasRoomFor(Call& call, const Product& product) {
     std::int64_t room = call.world.data.Parameter("CHIPS_MAX") - Chips(call.account);
     for (const Content& content : ContentsOf(call.world.data, product)) {
-        if (content.category == "CHIP") room -= content.count;
+        if (content.category == CHIP) room -= content.count;
     }
     return room >= 0;
 }
@@ -94,12 +97,12 @@ bool IsCredited(Call& call, const Receipt& receipt) {
 void CreditReceipt(Call& call, const Receipt& receipt, const Product& product) {
     Account& account = call.account;
     for (const Content& content : ContentsOf(call.world.data, product)) {
-        if (content.category == "CHIP")
+        if (content.category == CHIP)
             account.purchasedChips += content.count;
-        else if (content.category == "GEM")
+        else if (content.category == GEM)
             account.purchasedGems += content.count;
         else
-            Credit(call, ITEM, content.item, content.count);
+            Credit(call, content.category, content.item, content.count);
     }
     account.purchasedVip += product.row.Int("vip");
     call.world.database.Run(

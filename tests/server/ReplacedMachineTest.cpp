@@ -195,6 +195,25 @@ TEST_F(ChangedTables, HoldUpNoOtherGiftByASlip) {
     EXPECT_EQ(gifts[0].Get<std::string>("itemID"), "ITEM_FGEM") << "the second prize";
 }
 
+// A purchase whose contents nobody can read comes when their table is mended.
+TEST_F(ChangedTables, LoseNothingThatWasPaidFor) {
+    constexpr std::int32_t START = 8, RESTORE = 82;
+    constexpr const char* RECEIPT =
+        R"({"receipt": "{\"store\":\"local\",\"product\":\"quest.gems_06\",\"transaction\":\"T\"}"})";
+    const std::filesystem::path contents = before / "product/itemProductData.json";
+    const std::string whole = R"("ENTITY_GEMS_06", "itemCategory": "GEM")";
+    for (const char* const slip :
+         {R"("ENTITY_GEM_06", "itemCategory": "GEM")", R"("ENTITY_GEMS_06", "itemCategory": "GEMS")"}) {
+        Replace(contents, whole.c_str(), slip);
+        Serve(before);
+        EXPECT_GT(client.Refusal(START, R"({"productID": "GEMS_06"})"), 0) << slip;
+        EXPECT_GT(client.Refusal(RESTORE, RECEIPT), 0) << slip;
+        Replace(contents, slip, whole.c_str());
+    }
+    Serve(before);
+    EXPECT_EQ(client.Ask(RESTORE, RECEIPT).Get<JsonDictionary>("addedBalance").Get<int>("purchasedGem"), 90);
+}
+
 // Clients take a number in quotes for what it says, 0 for false, and a kind of reward also by its name.
 TEST_F(ChangedTables, MeanTheSameToClientAndServer) {
     AddTexts();
