@@ -72,6 +72,22 @@ JsonValue StreakBonus(Call& call, std::int64_t daysInARow) {
     return bonus;
 }
 
+void AddDailyBonus(Call& call, JsonValue& bonus) {
+    if (!IsFirstToday(call, "loginBonus")) return;
+    call.world.database.Run("UPDATE login_streak SET is_due = 1 WHERE account = ?", call.account.id);
+    bonus.entries()->Put("loginBonus", DailyBonus(call));
+}
+
+// The gift of the calendar comes with the daily bonus or, if its table had a slip, with the next login after
+// that was mended.
+void AddStreakBonus(Call& call, JsonValue& bonus, std::int64_t daysInARow) {
+    const bool isOn = call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0 &&
+                      !call.world.data.Rows("reward/loginStreak").empty();
+    const bool isDue = call.world.database.Has(
+        "UPDATE login_streak SET is_due = 0 WHERE account = ? AND is_due = 1 RETURNING day", call.account.id);
+    if (isOn && isDue) bonus.entries()->Put("consecutiveLoginBonus", StreakBonus(call, daysInARow));
+}
+
 // Players in the tutorial do not see the lobby's windows yet, and could not collect anything: today's bonus
 // waits for the first login after the tutorial, and the calendar begins with it.
 void Greet(Call& call, JsonValue& login) {
@@ -79,11 +95,9 @@ void Greet(Call& call, JsonValue& login) {
     const std::int64_t daysInARow = DaysInARow(call);
     const std::vector<JsonValue> untold = TellAgain(call, "loginBonus");
     JsonValue bonus = Record();
-    if (IsFirstToday(call, "loginBonus")) {
-        bonus = Record({{"loginBonus", DailyBonus(call)}});
-        if (call.world.data.Parameter("ENABLE_CONSECUTIVE_LOGIN_BONUS") != 0 &&
-            !call.world.data.Rows("reward/loginStreak").empty())
-            bonus.entries()->Put("consecutiveLoginBonus", StreakBonus(call, daysInARow));
+    RunApart(call, [&] { AddDailyBonus(call, bonus); });
+    RunApart(call, [&] { AddStreakBonus(call, bonus, daysInARow); });
+    if (!bonus.entries()->list.empty()) {
         KeepUntold(call, "loginBonus", bonus);
     } else if (!untold.empty()) {
         bonus = untold.back();
@@ -98,7 +112,7 @@ Topic LoginBonusTopic() {
     return {
         {{21, "WELCOME_BONUS", Welcome, Operation::Is::Transaction}},
         {R"(CREATE TABLE IF NOT EXISTS login_streak (account INTEGER PRIMARY KEY REFERENCES account,
-            day INTEGER, days INTEGER))"},
+            day INTEGER, days INTEGER, is_due INTEGER))"},
         {.login = Greet},
     };
 }

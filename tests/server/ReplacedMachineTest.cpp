@@ -184,7 +184,6 @@ TEST_F(ChangedTables, KeepNobodyOutByASlip) {
 // What nobody can read is not given, and everything else is.
 TEST_F(ChangedTables, HoldUpNoOtherGiftByASlip) {
     AddTexts();
-    Replace(before / "reward/loginStreak.json", R"("chip": \d+)", R"("chip": "many")");
     Replace(before / "Item/ExchangePrizeData.json", R"("requiredNum": 100,)", R"("requiredNum": "few",)");
     Serve(before);
     server->game().Set("stage", 5);
@@ -193,6 +192,29 @@ TEST_F(ChangedTables, HoldUpNoOtherGiftByASlip) {
     const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
     ASSERT_EQ(gifts.size(), 1U);
     EXPECT_EQ(gifts[0].Get<std::string>("itemID"), "ITEM_FGEM") << "the second prize";
+}
+
+// The day's bonus comes all the same, and the gift of the calendar as soon as its table is mended.
+TEST_F(ChangedTables, GiveTheCalendarsGiftLaterAfterASlip) {
+    constexpr std::int32_t LOGIN = 2;
+    constexpr std::int64_t A_DAY = 86'400'000;
+    const std::filesystem::path calendar = before / "reward/loginStreak.json";
+    Serve(before);
+    server->game().Set("stage", 5);
+    client.Login();
+    now += A_DAY;
+    Replace(calendar, R"("gem": 0)", R"("gem": "none")");
+    Serve(before);
+    const std::int64_t chips = Chips();
+    EXPECT_EQ(chips, 31'000'000) << "with two bonuses of the day, and one of the calendar";
+
+    Replace(calendar, R"("none")", "0");
+    client.Download("/json/android/default/jsonIndex/jsonIndex.json");  // as the next client does
+    const JsonDictionary login = client.Ask(LOGIN);
+    client.Adopt(login);
+    EXPECT_EQ(login.Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 1);
+    client.Login();
+    EXPECT_EQ(Chips(), chips + 15'000'000);
 }
 
 // A purchase whose contents nobody can read comes when their table is mended.
