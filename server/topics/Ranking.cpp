@@ -279,18 +279,20 @@ void GiveRewards(Call& call, const Group& group) {
     if (group.contest.name != DAY_CONTEST) GiveCards(call, group);
 }
 
+void Pay(Call& call, const Group& group) {
+    if (call.now < group.contest.span.end) return;
+    call.world.database.Run("UPDATE ranking_member SET is_paid = 1 WHERE ranking = ? AND account = ?",
+                            group.id, call.account.id);
+    GiveRewards(call, group);
+}
+
+// A slip in the prizes of one ranking holds up those of no other.
 void GiveWhatIsDue(Call& call) {
     const std::vector<std::int64_t> unpaid = call.world.database.Numbers(
         R"(SELECT id FROM ranking_member JOIN ranking_group ON id = ranking
            WHERE account = ? AND is_paid = 0 AND contest <> 'ROUND' ORDER BY id)",
         call.account.id);
-    for (const std::int64_t id : unpaid) {
-        const Group group = FindGroup(call, id).value();
-        if (call.now < group.contest.span.end) continue;
-        call.world.database.Run("UPDATE ranking_member SET is_paid = 1 WHERE ranking = ? AND account = ?", id,
-                                call.account.id);
-        GiveRewards(call, group);
-    }
+    for (const std::int64_t id : unpaid) RunApart(call, [&] { Pay(call, FindGroup(call, id).value()); });
 }
 
 }  // namespace
