@@ -33,7 +33,8 @@ std::vector<Fields> MasterData::Rows(const std::string& path) {
 
 Fields MasterData::Find(const std::string& path, const JsonKey& key, std::string_view text) {
     for (const Fields& row : Rows(path)) {
-        if (row.Text(key) == text) return row;
+        const JsonValue* const value = row ? row.record().entries()->Find(key) : nullptr;
+        if ((value ? value->text() : std::string_view()) == text) return row;
     }
     return {};
 }
