@@ -40,7 +40,7 @@ Topic TimeBonusTopic();
 Topic TournamentTopic();
 Topic UntoldTopic();
 
-void RunApart(Call& call, const std::function<void()>& step) {
+bool RunApart(Call& call, const std::function<void()>& step) {
     const Account before = call.account;
     call.world.database.Run("SAVEPOINT apart");
     std::string fault;
@@ -58,6 +58,7 @@ void RunApart(Call& call, const std::function<void()>& step) {
         call.account = before;
     }
     call.world.database.Run("RELEASE apart");
+    return fault.empty();
 }
 
 std::vector<Topic> AllTopics() {

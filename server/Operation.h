@@ -119,9 +119,9 @@ void RunHooks(Call& call, void (*Topic::Hooks::*hook)(Call&, Params...),
     }
 }
 
-// Runs a step that may fail, such as over a slip in a table: then all that it did is undone, and the log
-// tells why.
-void RunApart(Call& call, const std::function<void()>& step);
+// Runs a step that may fail, such as over a slip in a table: then all that it did is undone, the log tells
+// why, and the answer is false.
+bool RunApart(Call& call, const std::function<void()>& step);
 
 // Runs the hooks of a player's visit, each with RunApart(): the fault of one topic keeps nobody out.
 template <class... Params>
@@ -130,6 +130,13 @@ void RunHooksApart(Call& call, void (*Topic::Hooks::*hook)(Call&, Params...),
     for (const Topic::Hooks& topic : call.world.hooks) {
         if (topic.*hook) RunApart(call, [&] { (topic.*hook)(call, args...); });
     }
+}
+
+// Runs a hook of a play with RunApart(), as in {.update = Apart<RankHats>}: nobody stops playing over a slip
+// in the prizes for hats.
+template <auto HOOK>
+void Apart(Call& call, Play& play, auto&... rest) {
+    RunApart(call, [&] { HOOK(call, play, rest...); });
 }
 
 // Rows as the tables have them under "rewards": "id", "category", "num".

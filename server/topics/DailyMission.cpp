@@ -39,8 +39,36 @@ bool IsDealt(const Fields& row, bool hasEvent) {
     return wanted.empty() || (wanted == "EVENT") == hasEvent;
 }
 
+JsonValue RecordOf(const DailyMission& mission) {
+    return Record({
+        {"index", mission.index},
+        {"dailyMissionID", mission.id()},
+        {"missionType", mission.row.Text("missionType")},
+        {"messageID", mission.row.Text("messageID")},
+        {"rewarded", mission.isRewarded},
+        {"requiredNum", mission.row.Int("requiredNum")},
+        {"rewardChips", mission.row.Int("rewardChips")},
+        {"rewardGems", mission.row.Int("rewardGems")},
+        {"cleared", mission.isCleared()},
+        {"progress", mission.progress},
+        {"isSuccess", true},
+    });
+}
+
+// A mission with a slip in its row is dealt to nobody. The others come all the same.
+std::vector<Fields> ReadableRows(Call& call) {
+    std::vector<Fields> rows = call.world.data.Rows("mission/dailyMission");
+    std::erase_if(rows, [&](const Fields& row) {
+        return !RunApart(call, [&] {
+            row.Int("set");
+            RecordOf({.index = 0, .row = row});
+        });
+    });
+    return rows;
+}
+
 std::vector<DailyMission> MissionsOf(Call& call, std::int64_t day) {
-    const std::vector<Fields> rows = call.world.data.Rows("mission/dailyMission");
+    const std::vector<Fields> rows = ReadableRows(call);
     std::int64_t sets = 1;
     for (const Fields& row : rows) sets = std::max(sets, row.Int("set") + 1);
 
@@ -119,26 +147,10 @@ void CloseEarlierDays(Call& call) {
                             today - 1);
 }
 
-JsonValue RecordOf(const DailyMission& mission) {
-    return Record({
-        {"index", mission.index},
-        {"dailyMissionID", mission.id()},
-        {"missionType", mission.row.Text("missionType")},
-        {"messageID", mission.row.Text("messageID")},
-        {"rewarded", mission.isRewarded},
-        {"requiredNum", mission.row.Int("requiredNum")},
-        {"rewardChips", mission.row.Int("rewardChips")},
-        {"rewardGems", mission.row.Int("rewardGems")},
-        {"cleared", mission.isCleared()},
-        {"progress", mission.progress},
-        {"isSuccess", true},
-    });
-}
-
 // Clients ask for the daily missions once the lobby has handed out what waited for the player.
 JsonValue GetDailyMissions(Call& call) {
     RunHooks(call, &Topic::Hooks::arrived);
-    CloseEarlierDays(call);
+    RunApart(call, [&] { CloseEarlierDays(call); });
     std::vector<JsonValue> records;
     for (const DailyMission& mission : MissionsOfToday(call)) records.push_back(RecordOf(mission));
     const std::int64_t day = call.now / DAY;

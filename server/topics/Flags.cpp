@@ -15,11 +15,13 @@ bool IsMarked(Call& call, std::int64_t bit, const char* mark) {
                                [&](const Fields& row) { return row.Int("bit") == bit && row.Bool(mark); });
 }
 
-// The first use of flags on a new day turns off the daily ones.
+// The first use of flags on a new day turns off the daily ones. A slip in their table keeps nobody out.
 void TurnDayOver(Call& call) {
     if (!IsFirstToday(call, "flags")) return;
     for (const Fields& row : call.world.data.Rows("flag/userFlagParam")) {
-        if (row.Bool("daily")) TurnOffFlag(call, row.Int("bit"));
+        RunApart(call, [&] {
+            if (row.Bool("daily")) TurnOffFlag(call, row.Int("bit"));
+        });
     }
 }
 

@@ -36,12 +36,17 @@ std::vector<JsonValue> RewardsSince(Call& call, std::int64_t before) {
 }
 
 void CountExp(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
-    const std::int64_t before = call.account.level;
-    const std::int64_t added = AddExp(call, spins);
+    std::int64_t added = 0;
+    std::vector<JsonValue> rewards;
+    RunApart(call, [&] {
+        const std::int64_t before = call.account.level, exp = AddExp(call, spins);
+        rewards = RewardsSince(call, before);
+        added = exp;
+    });
     answer.entries()->Put("exp", call.account.exp);
     answer.entries()->Put("level", call.account.level);
     answer.entries()->Put("addedExp", added);
-    answer.entries()->Put("levelUpRewards", List(RewardsSince(call, before)));
+    answer.entries()->Put("levelUpRewards", List(std::move(rewards)));
 }
 
 }  // namespace

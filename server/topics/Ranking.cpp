@@ -112,7 +112,7 @@ void CountSpins(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
     }
     AddScore(call, DayAt(call.now), gain);
     if (const auto event = EventOfPlay(call, play)) AddScore(call, *event, gain);
-    TellRankings(call, play, answer);
+    Apart<TellRankings>(call, play, answer);
 }
 
 // ---- Questions
@@ -306,7 +306,7 @@ Topic RankingTopic() {
             {99, "GET_EVENT_RANKING_HISTORY_LIST", GetPastEvents},
         },
         CONTEST_TABLES,
-        {.due = GiveWhatIsDue, .start = TellRankings, .update = CountSpins},
+        {.due = GiveWhatIsDue, .start = Apart<TellRankings>, .update = CountSpins},
     };
 }
 

@@ -501,7 +501,7 @@ Topic RoomTopic() {
             free_win INTEGER, wanted INTEGER, invited INTEGER, invitations INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS room_info (id INTEGER PRIMARY KEY AUTOINCREMENT, room INTEGER,
             account INTEGER REFERENCES account, receiver INTEGER, date INTEGER, type TEXT, value INTEGER))"},
-        {.start = LeaveRoom, .update = PlayTogether, .end = LeaveRoom},
+        {.start = LeaveRoom, .update = Apart<PlayTogether>, .end = LeaveRoom},
     };
 }
 

@@ -249,7 +249,7 @@ Topic TournamentTopic() {
             ranking INTEGER, wins INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS tournament_result (account INTEGER PRIMARY KEY REFERENCES account,
             record TEXT))"},
-        {.start = TellEarlierRound, .update = PlayRounds},
+        {.start = Apart<TellEarlierRound>, .update = Apart<PlayRounds>},
     };
 }
 

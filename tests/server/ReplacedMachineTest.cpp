@@ -181,6 +181,28 @@ TEST_F(ChangedTables, KeepNobodyOutByASlip) {
     EXPECT_TRUE(client.Ask(MY_DATA).ContainsKey("core"));
 }
 
+// Everybody plays on without whatever the table is for.
+TEST_F(ChangedTables, LetEverybodyPlayOnAfterASlip) {
+    constexpr std::int32_t LIST = 102;
+    const struct {
+        const char *file, *now, *before;
+    } slips[] = {
+        {"flag/userFlagParam.json", R"("daily": true)", R"("daily": "often")"},
+        {"mission/dailyMission.json", R"("requiredNum": 3,)", R"("requiredNum": "three",)"},
+        {"player/PlayerLevelTable.json", R"("exp": \d+)", R"("exp": "much")"},
+        {"ranking/quickTournamentRankRewardData.json", R"("rank": 1,)", R"("rank": "first",)"},
+        {"Item/ItemSymbolData.json", R"("baseScale": 1,)", R"("baseScale": "one",)"},
+    };
+    Serve(before);
+    for (const auto& slip : slips) Replace(before / slip.file, slip.now, slip.before);
+    Serve(before);
+    server->game().Set("stage", 5);
+    server->game().Set("chips", 100'000'000);
+    client.Login();
+    EXPECT_EQ(PlayOnce().Get<std::int32_t>("level"), 1);
+    EXPECT_FALSE(client.Ask(LIST).Get<JsonList<JsonDictionary>>("dailyMissions").empty());
+}
+
 // What nobody can read is not given, and everything else is.
 TEST_F(ChangedTables, HoldUpNoOtherGiftByASlip) {
     AddTexts();
