@@ -110,7 +110,11 @@ GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
         return {200, envelope.Seal(ErrorAnswer(refusal, code))};
     } catch (const std::exception& error) {
         Report(fmt::format("request {} of {} failed: {}", code, who(), error.what()));
-        return {200, envelope.Seal(ErrorAnswer({ErrorCode::Unspecified, Reaction::Retry}, code))};
+        // A faulty table fails at every try: the player is told and goes on elsewhere.
+        const bool isForGood = dynamic_cast<const engine::ArgumentError*>(&error) != nullptr;
+        const Refusal refusal =
+            isForGood ? Refusal{ErrorCode::DataNotFound} : Refusal{ErrorCode::Unspecified, Reaction::Retry};
+        return {200, envelope.Seal(ErrorAnswer(refusal, code))};
     }
 }
 

@@ -5,7 +5,6 @@
 #include "core/CipherManager.h"
 #include "core/rules/Spins.h"
 #include "server/Calendar.h"
-#include "server/Report.h"
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
 #include "server/topics/Flags.h"
@@ -79,16 +78,6 @@ Bet StillOffered(const std::vector<Bet>& bets, std::int64_t price) {
     return higher == bets.begin() ? bets.front() : *std::prev(higher);
 }
 
-// A machine whose table is faulty fails at every try: the player is told and goes on elsewhere.
-Machine MachineToPlay(Call& call, const std::string& slot) {
-    try {
-        return FindMachine(call.world.data, slot);
-    } catch (const engine::Error& error) {
-        Report(error.what());
-        throw Refusal{ErrorCode::DataNotFound};
-    }
-}
-
 // Symbols that were dealt before the machine has changed mean something else today, or nothing at all.
 void DealAnew(Call& call, const Machine& machine, Play& play) {
     play.rate = machine.DrawRate(call.world.random);
@@ -97,7 +86,7 @@ void DealAnew(Call& call, const Machine& machine, Play& play) {
 
 // What the client has seen of an interrupted play but not reported is dealt again, in the same order.
 JsonValue Start(Call& call, const std::string& slot, const std::string& stage = "", std::int64_t index = 0) {
-    const Machine machine = MachineToPlay(call, slot);
+    const Machine machine = FindMachine(call.world.data, slot);
     const auto interrupted = FindPlay(call, slot, stage);
     const auto mission = stage.empty() ? std::nullopt : std::optional(Mission(call.world.data, stage, index));
     const auto bets = BetsAt(call, machine, mission);

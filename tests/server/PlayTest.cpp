@@ -250,7 +250,7 @@ TEST_F(PlayTest, StopsAtTheLargestWallet) {
 TEST_F(PlayTest, RefusesOnceWhatDoesNotFitTheMachine) {
     server->game().DealSpins(R"([{"reels": [[3,4,5]]}])");
     const char* const start = R"({"id": "SLOT_FAFNIR_01"})";
-    EXPECT_EQ(client.Refusal(SLOT_START, start), 0);
+    EXPECT_GT(client.Refusal(SLOT_START, start), 0);
     EXPECT_EQ(client.Refusal(SLOT_START, start), -1);
 }
 

@@ -181,6 +181,14 @@ TEST_F(ChangedTables, KeepNobodyOutByASlip) {
     EXPECT_TRUE(client.Ask(MY_DATA).ContainsKey("core"));
 }
 
+// The player is told, and not asked to try again: that would not help.
+TEST_F(ChangedTables, RefuseAMachineWithoutBets) {
+    constexpr std::int32_t DATA_NOT_FOUND = 7;
+    Replace(before / "slot/machine/slotParam_001.rows/01-fafnir01.json", "BET_SMALL", "BET_GONE");
+    Serve(before);
+    EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"), DATA_NOT_FOUND);
+}
+
 // Everybody plays on without whatever the table is for.
 TEST_F(ChangedTables, LetEverybodyPlayOnAfterASlip) {
     constexpr std::int32_t LIST = 102;
