@@ -28,6 +28,14 @@ JsonValue ErrorAnswer(const Refusal& refusal, std::int32_t code) {
     return Record({{"error", error}, {"code", code}});
 }
 
+std::string NameOf(const Account& account) {
+    return account.id == 0 ? "somebody" : "player " + account.searchID;
+}
+
+void ReportRefusal(const Refusal& refusal, std::int32_t code, const Account& account) {
+    Report(fmt::format("refused request {} of {} with {}", code, NameOf(account), ToText(refusal)));
+}
+
 Refusal Closed(const Term& term) {
     return {ErrorCode::OnMaintenance, Reaction::Restart, Record({{"start", term.start}, {"end", term.end}})};
 }
@@ -87,7 +95,6 @@ GameService::Reply GameService::Post(std::string_view form) {
 GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
     std::int32_t code = 0;
     Account account;
-    const auto who = [&] { return account.id == 0 ? "somebody" : "player " + account.searchID; };
     try {
         account = Identify(envelope);
         const Fields core(envelope.isCombined() ? JsonValue() : envelope.core());
@@ -106,10 +113,10 @@ GameService::Reply GameService::Answer(Envelope& envelope, Lock& lock) {
                                              : envelope.Seal(RunAll(envelope, account));
         return {200, answer, fault && fault->kind == Fault::Kind::Lost};
     } catch (const Refusal& refusal) {
-        Report(fmt::format("refused request {} of {} with {}", code, who(), ToText(refusal)));
+        ReportRefusal(refusal, code, account);
         return {200, envelope.Seal(ErrorAnswer(refusal, code))};
     } catch (const std::exception& error) {
-        Report(fmt::format("request {} of {} failed: {}", code, who(), error.what()));
+        Report(fmt::format("request {} of {} failed: {}", code, NameOf(account), error.what()));
         // A faulty table fails at every try: the player is told and goes on elsewhere.
         const bool isForGood = dynamic_cast<const engine::ArgumentError*>(&error) != nullptr;
         const Refusal refusal =
@@ -227,6 +234,7 @@ JsonValue GameService::RunAll(const Envelope& envelope, const Account& account) 
             transaction.Commit();
             answers.push_back(Record({{"result", result}, {"code", code}}));
         } catch (const Refusal& refusal) {
+            ReportRefusal(refusal, code, account);
             answers.push_back(ErrorAnswer(refusal, code));
         }
     }

@@ -45,8 +45,6 @@ struct Content {
 
 // A product with a slip in its contents is not sold. What was paid for before comes as soon as the table is
 // mended: until then the receipt stays with the client.
-// A product with a slip in its contents is not sold. What was paid for before comes as soon as the table is
-// mended: until then the receipt stays with the client.
 std::vector<Content> ContentsOf(MasterData& data, const Product& product) {
     std::vector<Content> contents;
     for (const std::string& id : product.entities) {
