@@ -151,11 +151,11 @@ bool IsOpenChallenge(Call& call, const Mission& mission) {
            call.account.stage >= call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
 }
 
-// Nobody comes back to the other machines of a cleared stage. Free spins that were left there are played out,
-// and what they win waits in the gift box.
-void PayOtherPlays(Call& call, const Play& play) {
-    for (const Play& other : PlaysOf(call, play.stage)) {
-        const std::int64_t win = other.id == play.id ? 0 : EndForGood(call, other);
+// Nobody comes back to the machines of a cleared stage. Free spins that were left there are played out, and
+// what they win waits in the gift box.
+void PayFreeSpins(Call& call, const std::string& stage) {
+    for (const Play& play : PlaysOf(call, stage)) {
+        const std::int64_t win = EndForGood(call, play);
         if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, "MSG_ID_GAME_SLOT_FREE_SPINS");
     }
 }
@@ -169,10 +169,8 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
         if (isNext || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }
-        if (isNext) {
-            CountStage(call, mission->event());
-            PayOtherPlays(call, play);
-        }
+        if (isNext) CountStage(call, mission->event());
+        if (isNext && !mission->canReplay()) PayFreeSpins(call, play.stage);
         ClearStage(call, play.stage);
     } else if (mission && state == TIME_OUT) {
         SaveProgress(call, play.stage, play.slot, {});

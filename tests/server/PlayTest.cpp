@@ -312,6 +312,20 @@ TEST_F(PlayTest, PaysFreeSpinsThatAreLeftWhereAStageIsCleared) {
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 7 * 2'000'000);
 }
 
+// The player has left before they began.
+TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
+    constexpr std::int32_t GIFTS = 12;
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
+    Order("DEFAULT", {{0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 3}});
+    Order("FREE_SPIN", {{100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}});
+    play = client.Ask(STAGE_START, R"({"id": "S00001", "missionIndex": 0})").Get<std::string>("playID");
+    Update(10);
+    client.Ask(PLAY_END, Body(R"("missionState": 1)"));
+    const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
+    ASSERT_EQ(gifts.size(), 1U);
+    EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 8 * 2'000'000);
+}
+
 // Neither who comes and goes, nor who stays.
 TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
