@@ -70,6 +70,11 @@ void ScaleAttackSelectModel::OnPostChange(const GameResponseParam& response, con
         Work::slot()->UpdateScaleAttack();
         return Work::slot()->ConsumeGemForSpin();
     }
+    // Now, or a message that stays open would bring back gems that were spent meanwhile.
+    if (const UserBalanceParam balance = answer.balance()) {
+        Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
+        Work::gem()->InitClientGemWithServerGem();
+    }
     if (answer.isSuccess() || answer.scaleAttackID() == wanted) return OnConnect(answer);
     UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_GEM_SCALE_ATTACK_FAILED",
                                               .btnText = "MSG_ID_GAME_COMMON_BTN_OK",
@@ -83,10 +88,6 @@ void ScaleAttackSelectModel::OnConnect(const UpdateScaleAttackResponseParam& ans
     SetScaleAttackID(answer.scaleAttackID());
     Work::slot()->UpdateScaleAttack();
     UpdateLastIndex();
-    if (const UserBalanceParam balance = answer.balance()) {
-        Work::gem()->SetServerGem(balance.freeGem(), balance.purchasedGem());
-        Work::gem()->InitClientGemWithServerGem();
-    }
     Work::slot()->ConsumeGemForSpin();
 }
 

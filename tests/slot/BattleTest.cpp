@@ -141,6 +141,26 @@ TEST_F(Battles, SummonForOnePriceWhenTheServerRefusesANewLevelOfAttack) {
     LeaveAndCompare();
 }
 
+// It is refused in a message, which stays open while a boss is summoned and paid for.
+TEST_F(Battles, SummonForOnePriceWhenTheTableHasLostANewLevelOfAttack) {
+    MakeBoss(1000, 9, 1, "ITEM_CITEM_0011");
+    device_.unixTime = HARVEST;
+    GiveGems(20);
+    EnterStage("E00020");
+    device_.ChangeTable("battle/scaleAttackData", "SCALE_ATTACK_10", "SCALE_ATTACK_20");
+    bool isRead = false;
+    game_->game.devices().http->Send({server_->address() + "/json/android/default/jsonIndex/jsonIndex.json"},
+                                     [&](const HttpAnswer&) { isRead = true; });
+    ASSERT_TRUE(Until([&] { return isRead; }));
+    Work::slot()->set_isAutoSummon(true);
+    machine()->scaleAttackSelectModel().SetHighestIndex();
+    machine()->Spin();
+    Answer("SimpleMessageWindow", "button");
+    ASSERT_TRUE(Until([&] { return boss()->IsInBossBattle() && CanSpin(); }));
+    EXPECT_EQ(Work::gem()->displayNum(), 17);
+    LeaveAndCompare();
+}
+
 // Where the player learns to, it costs nothing.
 TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
     MakeBoss(1000, 9);
