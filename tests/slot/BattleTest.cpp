@@ -282,17 +282,41 @@ TEST_F(Battles, WhoeverHasALostLevelOfAttackStrikesWithoutOne) {
 }
 
 TEST_F(Battles, SummoningThatIsSwitchedOffStaysOff) {
+    MakeBoss(1000, 1, 1, "ITEM_CITEM_0011");
+    device_.unixTime = HARVEST;
+    GiveGems(10);
+    EnterStage("E00020");
+    const std::function<void()> ways[] = {[this] { LeaveAndCompare(); }, [this] { game_.reset(); }};
+    for (const auto& goAway : ways) {
+        Work::slot()->set_isAutoSummon(true);
+        Spin();
+        ASSERT_TRUE(boss()->IsInBossBattle());
+        Work::slot()->set_isAutoSummon(false);
+        goAway();
+        EnterStage("E00020");
+        EXPECT_FALSE(Work::slot()->isAutoSummon());
+        Spin();  // and the boss runs away
+    }
+}
+
+// The boss is paid for, but has not come yet.
+TEST_F(Battles, ASummonIsPaidForOnceWhenTheGameIsKilled) {
     MakeBoss(1000, 9, 1, "ITEM_CITEM_0011");
     device_.unixTime = HARVEST;
     GiveGems(10);
     EnterStage("E00020");
     Work::slot()->set_isAutoSummon(true);
-    Spin();
-    ASSERT_TRUE(boss()->IsInBossBattle());
-    Work::slot()->set_isAutoSummon(false);
-    LeaveAndCompare();
+    machine()->Spin();
+    constexpr auto SUMMON = GameRequestCode::ID::REROLL_BOSS_WITH_FLAG;
+    ASSERT_TRUE(Until([] { return GameConnectionManager::HasRequest(SUMMON); }));
+    ASSERT_TRUE(Until([] { return !GameConnectionManager::HasRequest(SUMMON); }));
+    game_->isKilled = true;
+    game_.reset();
     EnterStage("E00020");
-    EXPECT_FALSE(Work::slot()->isAutoSummon());
+    Spin();
+    EXPECT_TRUE(boss()->currentData().isReroll());
+    EXPECT_EQ(Work::gem()->displayNum(), 7);
+    LeaveAndCompare();
 }
 
 // The machine has stood there for days.

@@ -443,6 +443,8 @@ private:
     static bool HasRoundEnded();                    // and the server has not told how
     static bool IsDayEnding(std::int64_t seconds);  // in so many
     void PlayUpdateIfNeeded();
+    void KeepAutoSummonOff();
+    void ReportAtClosing();
     void CountSpinUnderWay();
     void CountWin();
     Task<void> TransitionToLobby(SceneID sceneID);

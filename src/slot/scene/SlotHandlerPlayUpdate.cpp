@@ -82,12 +82,23 @@ void SlotHandler::AdjustChipIfOverMax() {
     if (curOverMaxChip_ && !preOverMaxChip_) RequestPlayUpdate(true, {});
 }
 
+// Whoever has switched the summoning off while a boss was here means the next play, too.
+void SlotHandler::KeepAutoSummonOff() {
+    const auto& slot = Work::slot();
+    if (!slot->isAutoSummon() && slot->canChangeAutoSummonOff())
+        GameConnectionManager::DisableAutoSummon(slotResults_->playID(), {});
+}
+
+// The program is closed. The report comes last: calls behind one wait longer than a farewell takes.
+void SlotHandler::ReportAtClosing() {
+    KeepAutoSummonOff();
+    RequestPlayUpdate(true, {});
+}
+
 void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
                                  std::function<void(PlayEndResponse)> callback) {
+    KeepAutoSummonOff();
     RequestPlayUpdate(false, [] { Work::slotLog()->SendNotMatchedChipLog({}); });
-    // Whoever has switched the summoning off while a boss was here means the next play, too.
-    const auto& slot = Work::slot();
-    if (!slot->isAutoSummon() && slot->canChangeAutoSummonOff()) slot->RequestDisableAutoSummon({});
     Work::slotServerConnector()->PlayEnd(slotResults_->playID(), endState, std::move(callback));
 }
 

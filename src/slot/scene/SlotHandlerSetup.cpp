@@ -51,7 +51,7 @@ Task<void> SlotHandler::InitAsync() {
         DisplayStartBoard();
         isInited_ = true;
         if (Game::exists())
-            Game::current().leaving().Subscribe([this] { RequestPlayUpdate(true, {}); }).EndWith(object());
+            Game::current().leaving().Subscribe([this] { ReportAtClosing(); }).EndWith(object());
     } catch (const RemoteContentError& error) {  // no fault of the machine's: the player may try again
         if (!alive()) co_return;
         GameSceneTransition::SetReady();
