@@ -11,6 +11,7 @@
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/event/WorkQuickTournament.h"
 #include "data/event/WorkStageEvent.h"
+#include "data/gift/WorkGift.h"
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/lobby/WorkSlotLobby.h"
@@ -373,6 +374,8 @@ bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, Slot
         stage->SetNextStageDic();
     }
     Work::slotLobby()->set_isClearStage(stageBefore < stageAfter);
+    // What free spins have won that were left in the stage waits in the gift box.
+    if (stageBefore < stageAfter) Work::gift()->UpdateReceivedGift();
     return false;
 }
 

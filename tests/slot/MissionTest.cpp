@@ -1,6 +1,7 @@
 // What a spin means beyond its win: levels, missions, coupons. None of it may hold up the machine.
 #include "SlotGame.h"
 #include "app/resource/ResourceManager.h"
+#include "data/gift/WorkGift.h"
 #include "data/mission/WorkMissionProgress.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/store/WorkGem.h"
@@ -257,6 +258,16 @@ TEST_F(Missions, LetFreeSpinsEndFirst) {
     };
     ExpectLobby();
     EXPECT_EQ(left, 0);
+}
+
+// The last spin has won free spins, and the player goes home before they begin.
+TEST_F(Missions, TellWhatFreeSpinsHaveWonThatWereLeft) {
+    firstGrid_ = "1,8,9,1,11, 5,1,6,7,9, 4,5,6,7,8";
+    EnterStage("", 1, 0, 1);
+    StartSpin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::PERFORMANCE; }));
+    Leave();
+    EXPECT_TRUE(Until([] { return Work::gift()->ContainsChip(); }));
 }
 
 // The failure is announced after the spin and again by the idle machine, but the play ends once.
