@@ -27,7 +27,8 @@ private:
     ObjectRef payoutTopNForm;  // what the lists are copied from
     ObjectRef itemTopNForm;
     ObjectRef locator;
-    ObjectRef notice;                                                        // shown when the lists are empty
+    ObjectRef notice;  // shown when the lists are empty
+
     std::vector<std::pair<std::string, Ref<UIScoreTopNScrollView>>> lists_;  // by type
 
     TEMPLATE_FIELDS(UILobbyEventRankingTabView, groupType, payoutTopNForm, itemTopNForm, locator, notice)

@@ -116,7 +116,7 @@ private:
 
     float clickInv_ = -1;
     std::int32_t clickTimes_ = -1;
-    float moveDisMax_ = -1;  // in canvas units; below 0 the pointer may move any way
+    float moveDisMax_ = -1;  // in canvas units; below 0 there is no limit
     Ref<SceneObject> subSprite_;
     std::vector<std::string> triggerSoundList_{DEFAULT_PUSH_SOUND};
     std::vector<std::string> releaseSoundList_;

@@ -44,7 +44,7 @@ private:
     CallbackList<> exitAlwaysDeleNotify_;
 };
 
-class DeleNotify1 : public DeleNotify {};  // on the released state of buttons
+class DeleNotify1 : public DeleNotify {};  // buttons, too, have it on their released state
 class DeleNotify2 : public DeleNotify {};
 class DeleNotify3 : public DeleNotify {};
 class DeleNotify4 : public DeleNotify {};
