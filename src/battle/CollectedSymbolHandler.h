@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/SceneObjectBase.h"
 #include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/Task.h"

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"
+#include "core/SceneObjects.h"
 #include "engine/Fields.h"
 #include "engine/ui/Label.h"
 #include "ui/window/Button.h"

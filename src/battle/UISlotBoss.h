@@ -4,6 +4,7 @@
 
 #include "core/MsgSetterForUILabel.h"
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "data/battle/CurrentBossDataParam.h"
 #include "engine/Fields.h"
 #include "engine/motion/Animator.h"

@@ -7,6 +7,8 @@
 #include <fmt/format.h>
 
 #include "core/Luck.h"
+#include "core/Names.h"
+#include "engine/Log.h"
 
 namespace PjSystem {
 

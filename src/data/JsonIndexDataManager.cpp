@@ -1,5 +1,6 @@
 #include "data/JsonIndexDataManager.h"
 
+#include "net/GameResponseParam.h"
 #include "net/ServerErrorWindow.h"
 
 namespace Kd521 {

@@ -2,6 +2,7 @@
 // which leads to a page. Behind it the waiting overlay keeps the game from being touched.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/Fields.h"
 #include "engine/ui/Gui.h"
 

@@ -4,6 +4,7 @@
 #include <deque>
 
 #include "debug/DebugGameMenu.h"
+#include "engine/Enum.h"
 #include "engine/Reactive.h"
 
 namespace KD384corwen {

@@ -2,6 +2,7 @@
 // take no touches, unless they are given back; Left Shift and F hide the menu and bring it back.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/Fields.h"
 #include "engine/Reactive.h"
 #include "engine/ui/Canvas.h"

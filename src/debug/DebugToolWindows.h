@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "core/Names.h"
 #include "engine/Fields.h"
 #include "engine/Geometry.h"
 

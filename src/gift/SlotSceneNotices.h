@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"
+#include "core/SceneObjects.h"
 #include "data/gift/SlotWithOthersParam.h"
 #include "engine/Task.h"
 #include "engine/motion/Animator.h"

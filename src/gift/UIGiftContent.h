@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/MsgSetterForUILabel.h"
+#include "core/SceneObjects.h"
 #include "data/gift/ReceivedGiftParam.h"
 #include "engine/ui/Sprite.h"
 #include "ui/window/Button.h"

@@ -2,6 +2,7 @@
 // true. The one under the pointer stays.
 #pragma once
 
+#include "core/SceneObjects.h"
 #include "data/lobby/LobbyBannerRecords.h"
 #include "engine/ui/BoxCollider.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,7 @@
 // One exchange with a web server that can be tried again: a posted form, or a GET when there are no fields.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/SceneObject.h"
 #include "engine/device/Http.h"
 

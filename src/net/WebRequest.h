@@ -4,6 +4,7 @@
 //     if (WebRequestExtension::IsErrorRequest(answer)) ...
 #pragma once
 
+#include "core/Names.h"
 #include "engine/Wait.h"
 #include "engine/device/Http.h"
 

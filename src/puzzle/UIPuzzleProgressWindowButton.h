@@ -4,6 +4,7 @@
 #pragma once
 
 #include "core/SceneObjectBase.h"
+#include "core/SceneObjects.h"
 #include "data/puzzle/SlotPuzzleDataParam.h"
 #include "engine/Fields.h"
 

@@ -3,6 +3,8 @@
 #pragma once
 
 #include "data/reward/ShopProductParam.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "ui/widget/buttons/UICommonButton.h"
 #include "ui/widget/lists/UISimpleScrollView.h"
 #include "ui/window/UICommonWindow.h"

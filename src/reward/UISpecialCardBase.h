@@ -9,6 +9,7 @@
 
 #include "data/reward/CardDataParam.h"
 #include "data/reward/SpecialCardDataParam.h"
+#include "engine/Fields.h"
 #include "engine/Geometry.h"
 #include "ui/widget/lists/UIPartsBase.h"
 

@@ -2,6 +2,7 @@
 // this window's name.
 #pragma once
 
+#include "core/SceneObjects.h"
 #include "data/reward/LoginBonusDataParam.h"
 #include "ui/widget/numbers/Number.h"
 #include "ui/window/Button.h"

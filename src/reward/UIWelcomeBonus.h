@@ -8,6 +8,8 @@
 
 namespace Kd521 {
 
+class GameResponseParam;
+
 class UIWelcomeBonus : public UICommonWindow {
 public:
     static constexpr const char* WINDOW_NAME = "WelcomeBonus";  // also names the held-back chips

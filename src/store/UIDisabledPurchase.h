@@ -1,6 +1,7 @@
 // Tells that something is no longer sold.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/Callback.h"
 #include "engine/Enum.h"
 

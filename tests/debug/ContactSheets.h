@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "core/Names.h"
 #include "engine/art/Bitmap.h"
 #include "engine/ui/Screen.h"
 

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Names.h"
 #include "engine/ui/Screen.h"
 
 namespace Kd521 {

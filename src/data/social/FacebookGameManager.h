@@ -12,7 +12,6 @@ struct HttpAnswer;
 
 namespace Kd521 {
 
-class CardDataParam;
 class GameResponseParam;
 
 class FacebookGameManager {

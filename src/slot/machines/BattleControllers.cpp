@@ -13,6 +13,7 @@
 #include "engine/art/Display.h"
 #include "engine/ui/Screen.h"
 #include "event/UIHowToCollectEventItemWindow.h"
+#include "net/GameResponseParam.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/reels/SlotPanelTarget.h"
 #include "ui/window/ControlManager.h"

@@ -1,6 +1,7 @@
 // Windows that go on by themselves when the player leaves them alone.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/Task.h"
 
 namespace Kd521 {

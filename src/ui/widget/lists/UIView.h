@@ -1,6 +1,7 @@
 // One page of a window that shows one at a time.
 #pragma once
 
+#include "engine/Fields.h"
 #include "ui/widget/lists/UIPartsBase.h"
 
 namespace Kd521 {

@@ -1,6 +1,7 @@
 // Not used by the game so far. A sprite with a material of its own, so that an effect changes it alone.
 #pragma once
 
+#include "core/Names.h"
 #include "engine/Fields.h"
 #include "engine/ui/Material.h"
 #include "engine/ui/Sprite.h"
