@@ -299,6 +299,22 @@ TEST_F(Battles, SummoningThatIsSwitchedOffStaysOff) {
     }
 }
 
+// The reels still wait for the boss that this spin has summoned.
+TEST_F(Battles, SummoningThatIsSwitchedOffDuringASummonStaysOff) {
+    MakeBoss(1000, 9, 1, "ITEM_CITEM_0011");
+    device_.unixTime = HARVEST;
+    GiveGems(10);
+    EnterStage("E00020");
+    Work::slot()->set_isAutoSummon(true);
+    machine()->Spin();
+    ASSERT_TRUE(
+        Until([] { return GameConnectionManager::HasRequest(GameRequestCode::ID::REROLL_BOSS_WITH_FLAG); }));
+    Work::slot()->set_isAutoSummon(false);
+    LeaveAndCompare();
+    EnterStage("E00020");
+    EXPECT_FALSE(Work::slot()->isAutoSummon());
+}
+
 // The boss is paid for, but has not come yet.
 TEST_F(Battles, ASummonIsPaidForOnceWhenTheGameIsKilled) {
     MakeBoss(1000, 9, 1, "ITEM_CITEM_0011");

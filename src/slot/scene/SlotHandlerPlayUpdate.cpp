@@ -82,10 +82,12 @@ void SlotHandler::AdjustChipIfOverMax() {
     if (curOverMaxChip_ && !preOverMaxChip_) RequestPlayUpdate(true, {});
 }
 
-// Whoever has switched the summoning off while a boss was here means the next play, too.
+// Whoever has switched the summoning off while a boss was here, or on its way, means the next play, too.
 void SlotHandler::KeepAutoSummonOff() {
     const auto& slot = Work::slot();
-    if (!slot->isAutoSummon() && slot->canChangeAutoSummonOff())
+    const bool isOnAtServer = slot->canChangeAutoSummonOff() ||
+                              GameConnectionManager::HasRequest(GameRequestCode::ID::REROLL_BOSS_WITH_FLAG);
+    if (!slot->isAutoSummon() && isOnAtServer)
         GameConnectionManager::DisableAutoSummon(slotResults_->playID(), {});
 }
 
