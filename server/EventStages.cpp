@@ -74,6 +74,13 @@ std::int64_t EventStages::ClearedBy(Call& call, const StageEvent& event, std::in
         event.round.number);
 }
 
+bool EventStages::GoOn(Call& call, const std::string& event) {
+    const auto round = FindRound(call.world.data, event, call.now);
+    return round && IsOpen(call.world.data, event, call.now) &&
+           call.world.database.Has("SELECT 1 FROM event_stage WHERE account = ? AND event = ? AND round = ?",
+                                   call.account.id, event, round->number);
+}
+
 std::string EventStages::next() const {
     return event_ ? StageAt(cleared_) : "";
 }

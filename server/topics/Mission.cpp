@@ -1,6 +1,8 @@
 // The missions of the stages: what a play adds to them, and what a cleared stage pays.
 #include "server/play/Mission.h"
 
+#include <set>
+
 #include "core/rules/Missions.h"
 #include "server/Calendar.h"
 #include "server/EventStages.h"
@@ -151,12 +153,25 @@ bool IsOpenChallenge(Call& call, const Mission& mission) {
            call.account.stage >= call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
 }
 
-// Nobody comes back to the machines of a cleared stage. Free spins that were left there are played out, and
-// what they win waits in the gift box.
+// For stages to whose machines nobody can come back. Free spins that were left there are played out, and what
+// they win waits in the gift box.
 void PayFreeSpins(Call& call, const std::string& stage) {
     for (const Play& play : PlaysOf(call, stage)) {
         const std::int64_t win = EndForGood(call, play);
         if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, "MSG_ID_GAME_SLOT_FREE_SPINS");
+    }
+}
+
+void PayFreeSpinsOfEndedEvents(Call& call, JsonValue&) {
+    std::set<std::string> stages;
+    {
+        auto rows = call.world.database.Query("SELECT stage FROM play WHERE account = ? AND stage LIKE 'E%'",
+                                              call.account.id);
+        while (rows.Next()) stages.insert(rows.Text(0));
+    }
+    for (const std::string& stage : stages) {
+        const std::string event = call.world.data.Find("stage/stageData", "stageID", stage).Text("eventID");
+        if (!event.empty() && !EventStages::GoOn(call, event)) PayFreeSpins(call, stage);
     }
 }
 
@@ -245,6 +260,7 @@ Topic MissionTopic() {
          R"(CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT,
             slot TEXT, PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)"},
         {.user = DescribeStage,
+         .login = PayFreeSpinsOfEndedEvents,
          .start = TellScale,
          .dealt = DealBonusProgress,
          .spin = TakeGem,

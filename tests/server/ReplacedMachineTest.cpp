@@ -102,6 +102,26 @@ TEST_F(ChangedTables, LeavePlayersWhatTheyHave) {
               std::string::npos);
 }
 
+// Nobody can come back to them, neither between two rounds of the event nor in the next one. Three scatters
+// bring six there.
+TEST_F(ChangedTables, PayFreeSpinsThatAreLeftInAnEvent) {
+    constexpr std::int64_t A_DAY = 86'400'000;
+    Serve(SOURCE_ROOT "/server/data");
+    const auto isPaid = [&] {
+        client.Login();
+        return client.Ask(GIFTS).ToJSON().contains(fmt::format(R"("num":{},)", 5 * BET));
+    };
+    for (const std::int64_t days : {10, 36}) {
+        now = HARVEST;
+        client.guestToken.clear();  // a new player
+        client.Login();
+        LeaveInFreeSpins();
+        EXPECT_FALSE(isPaid()) << days;
+        now += days * A_DAY;
+        EXPECT_TRUE(isPaid()) << days;
+    }
+}
+
 TEST_F(ChangedTables, KeepNobodyOutWhoseMachineOrStageIsGone) {
     Replace(before / "slot/machine/slotParam_001.rows/40-deathdesert02.json", "SLOT_DDESERT_02", "SLOT_GONE");
     Replace(before / "stage/stageData.rows/event0018.json", "SLOT_HBATTLE_01", "SLOT_GONE");
