@@ -315,6 +315,36 @@ TEST_F(Battles, SummoningThatIsSwitchedOffDuringASummonStaysOff) {
     EXPECT_FALSE(Work::slot()->isAutoSummon());
 }
 
+// Whoever plays that game to its end can switch the summoning on again.
+TEST_F(Battles, SummoningThatIsSwitchedOffBeforeABonusGameStaysOff) {
+    MakeBoss(1000, 1, 1, "ITEM_CITEM_0011");
+    device_.unixTime = HARVEST;
+    GiveGems(10);
+    const auto enter = [this] {
+        Deal(R"([{"payout": 0, "bonus": [], "reels": [[16,16,16,5, 4,5,6,7, 8,9,10,11]]}])");
+        EnterStage("E00020");
+    };
+    const auto switchOffAndWinGame = [this] {
+        Work::slot()->set_isAutoSummon(false);
+        machine()->Spin();
+        ASSERT_TRUE(Until([&] { return !machine(); }));
+    };
+    enter();
+    Work::slot()->set_isAutoSummon(true);
+    Spin();
+    switchOffAndWinGame();
+    ASSERT_TRUE(Until([&] { return machine() && machine()->isInited() && CanSpin(); }, 5));
+    Work::slot()->set_isAutoSummon(true);
+    Spin();
+    LeaveAndCompare();
+    enter();
+    EXPECT_TRUE(Work::slot()->isAutoSummon());
+    switchOffAndWinGame();
+    game_.reset();
+    enter();
+    EXPECT_FALSE(Work::slot()->isAutoSummon());
+}
+
 // The boss is paid for, but has not come yet.
 TEST_F(Battles, ASummonIsPaidForOnceWhenTheGameIsKilled) {
     MakeBoss(1000, 9, 1, "ITEM_CITEM_0011");

@@ -43,6 +43,7 @@ Routine SlotHandler::ShowCells(CellList cells) {
 }
 
 void SlotHandler::BonusGame() {
+    KeepAutoSummonOff();  // the player may close the game there
     const auto& stage = Work::slotStageInfo();
     stage->isAutoSpin = isAutoSpin_;
     stage->isFastSpin = isFastSpin_;

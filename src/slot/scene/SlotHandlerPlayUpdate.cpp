@@ -18,6 +18,7 @@
 #include "data/store/WorkGem.h"
 #include "data/store/WorkItem.h"
 #include "net/GameConnectionManager.h"
+#include "net/GameResponseParam.h"
 #include "net/ServerErrorWindow.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/WorkSlotServerConnector.h"
@@ -87,8 +88,10 @@ void SlotHandler::KeepAutoSummonOff() {
     const auto& slot = Work::slot();
     const bool isOnAtServer = slot->canChangeAutoSummonOff() ||
                               GameConnectionManager::HasRequest(GameRequestCode::ID::REROLL_BOSS_WITH_FLAG);
-    if (!slot->isAutoSummon() && isOnAtServer)
-        GameConnectionManager::DisableAutoSummon(slotResults_->playID(), {});
+    if (slot->isAutoSummon() || !isOnAtServer) return;
+    GameConnectionManager::DisableAutoSummon(slotResults_->playID(), [slot](const GameResponseParam& answer) {
+        if (answer && !answer.isError()) slot->set_canChangeAutoSummonOn(true);
+    });
 }
 
 // The program is closed. The report comes last: calls behind one wait longer than a farewell takes.
