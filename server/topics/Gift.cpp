@@ -1,5 +1,6 @@
 // The gift box: what was given and waits to be collected. And the chips that friends send each other once a
 // day.
+#include <map>
 #include <set>
 
 #include "core/JsonText.h"
@@ -16,6 +17,7 @@ namespace server {
 namespace {
 
 enum Sender : std::int64_t { PLAYER = 1, THE_GAME, POST, OWN_POST };
+enum TextType : std::int64_t { MESSAGE_NAME = 1, PLAIN_TEXT };
 
 // ---- The box
 
@@ -44,13 +46,28 @@ bool IsExpired(const Gift& gift, std::int64_t now) {
     return record.Has("limit") && record.Int("limit") <= now;
 }
 
+// The game's own gifts are stored with the name of a message: players may choose another language before they
+// read it.
+JsonValue GiftList(Call& call, std::vector<JsonValue> gifts) {
+    std::map<std::string, std::string> texts;
+    for (const JsonValue& gift : gifts) {
+        const Fields record(gift);
+        if (record.Int("textType") != MESSAGE_NAME) continue;
+        const auto [text, isNew] = texts.try_emplace(record.Text("text"));
+        if (isNew) text->second = TextFor(call, "game", text->first);
+        gift.entries()->Put("text", text->second);
+        gift.entries()->Put("textType", static_cast<std::int64_t>(PLAIN_TEXT));
+    }
+    return List(std::move(gifts));
+}
+
 JsonValue GetGifts(Call& call) {
     RunHooksApart(call, &Topic::Hooks::due);
     std::vector<JsonValue> gifts;
     for (Gift& gift : GiftsWhere(call, "received = 0 ORDER BY id")) {
         if (!IsExpired(gift, call.now)) gifts.push_back(std::move(gift.record));
     }
-    return Record({{"gifts", List(std::move(gifts))}});
+    return Record({{"gifts", GiftList(call, std::move(gifts))}});
 }
 
 constexpr const char* LATEST = "1 ORDER BY max(time, received) DESC, id DESC LIMIT 200";
@@ -64,7 +81,7 @@ JsonValue GetHistory(Call& call) {
         gifts.push_back(std::move(gift.record));
     }
     const auto size = static_cast<std::int64_t>(gifts.size());
-    return Record({{"size", size}, {"gifts", List(std::move(gifts))}});
+    return Record({{"size", size}, {"gifts", GiftList(call, std::move(gifts))}});
 }
 
 // Credits each gift once, however many clients ask for it. A box that stands open still offers gifts that run
@@ -334,14 +351,14 @@ void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64
 
 void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::int64_t count,
                 const std::string& message, std::int64_t days) {
-    constexpr std::int64_t CREATED = 1, PLAIN_TEXT = 2;
+    constexpr std::int64_t CREATED = 1;
     AddGift(call, call.account.id,
             Record({{"state", CREATED},
                     {"cate", category},
                     {"itemID", id},
                     {"num", count},
-                    {"textType", PLAIN_TEXT},
-                    {"text", TextFor(call, "game", message)},
+                    {"textType", static_cast<std::int64_t>(MESSAGE_NAME)},
+                    {"text", message},
                     {"senderType", static_cast<std::int64_t>(THE_GAME)}}),
             days);
 }

@@ -655,7 +655,7 @@ TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
 // Whoever completes one at the last moment, or asks for its reward a moment too late, finds it in the gift
 // box: once, also after a week, and not what was paid in time.
 TEST_F(PlayTest, PutsWhatADayHasLeftUnpaidIntoTheGiftBox) {
-    constexpr std::int32_t GIFTS = 12, LIST = 102, ACHIEVED = 103, REWARD = 104;
+    constexpr std::int32_t GIFTS = 12, SAVE_CONFIG = 16, LIST = 102, ACHIEVED = 103, REWARD = 104;
     const auto gifts = [&] {
         std::vector<std::string> found;
         for (const auto gift : client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts")) {
@@ -699,6 +699,10 @@ TEST_F(PlayTest, PutsWhatADayHasLeftUnpaidIntoTheGiftBox) {
         client.Ask(LIST);
         EXPECT_EQ(gifts(), expected);
     }
+    client.Ask(SAVE_CONFIG, R"({"lang": 5})");
+    EXPECT_EQ(client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts")[0].Get<std::string>("text"),
+              "Tagesmissionen")
+        << "in the language that the player reads now";
 }
 
 }  // namespace
