@@ -162,7 +162,21 @@ void PayFreeSpins(Call& call, const std::string& stage) {
     }
 }
 
-void PayFreeSpinsOfEndedEvents(Call& call, JsonValue&) {
+// A mission that was complete when the game was closed ends with the next visit to its machine. Where there
+// can be none, its reward waits in the gift box.
+void GiveRewardLeft(Call& call, const Play& play) {
+    constexpr const char* MESSAGE = "MSG_ID_GAME_GIFT_EVENT_PRIZE";
+    const auto mission = MissionOf(call.world.data, play);
+    if (!mission->IsReached(LoadProgress(call, play.stage, play.slot))) return;
+    for (const JsonValue& reward : mission->rewards()) {
+        const Fields row(reward);
+        GiveByGame(call, CategoryOf(row), row.Text("id"), row.Int("num"), MESSAGE);
+    }
+    if (const std::string card = mission->card(); !card.empty()) GiveCard(call, card, 1, MESSAGE);
+    ClearStage(call, play.stage);
+}
+
+void PayWhatEndedEventsOwe(Call& call, JsonValue&) {
     std::set<std::string> stages;
     {
         auto rows = call.world.database.Query("SELECT stage FROM play WHERE account = ? AND stage LIKE 'E%'",
@@ -171,7 +185,9 @@ void PayFreeSpinsOfEndedEvents(Call& call, JsonValue&) {
     }
     for (const std::string& stage : stages) {
         const std::string event = call.world.data.Find("stage/stageData", "stageID", stage).Text("eventID");
-        if (!event.empty() && !EventStages::GoOn(call, event)) PayFreeSpins(call, stage);
+        if (event.empty() || EventStages::GoOn(call, event)) continue;
+        for (const Play& play : PlaysOf(call, stage)) RunApart(call, [&] { GiveRewardLeft(call, play); });
+        PayFreeSpins(call, stage);
     }
 }
 
@@ -260,7 +276,7 @@ Topic MissionTopic() {
          R"(CREATE TABLE IF NOT EXISTS scaled_mission (account INTEGER REFERENCES account, stage TEXT,
             slot TEXT, PRIMARY KEY (account, stage, slot)) WITHOUT ROWID)"},
         {.user = DescribeStage,
-         .login = PayFreeSpinsOfEndedEvents,
+         .login = PayWhatEndedEventsOwe,
          .start = TellScale,
          .dealt = DealBonusProgress,
          .spin = TakeGem,

@@ -1,10 +1,11 @@
 // Playing at a machine, as the server settles it.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <atomic>
 #include <set>
 
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
 #include "server/Days.h"
 #include "server/GameServer.h"
@@ -324,6 +325,33 @@ TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
     const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
     ASSERT_EQ(gifts.size(), 1U);
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 8 * 2'000'000);
+}
+
+// The game was closed before it has told of the mission. The player comes back between two rounds of the
+// event, or in the next one.
+TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
+    constexpr std::int32_t GIFTS = 12;
+    constexpr std::int64_t REWARD = 40'000'000;
+    const auto rewards = [&] {
+        client.Login();
+        return std::ranges::count_if(
+            client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts"),
+            [](const auto& gift) { return gift.template Get<std::int64_t>("num") == REWARD; });
+    };
+    for (const std::int64_t days : {7, 36}) {
+        client.guestToken.clear();  // a new player
+        client.Login();
+        client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
+        server->game().Set("event_stage", 1);
+        play = client.Ask(STAGE_START, R"({"id": "E00002", "missionIndex": 0})").Get<std::string>("playID");
+        number = 0;
+        for (int i = 0; i < 20; ++i) Update(10);  // far more than the mission takes
+        EXPECT_EQ(rewards(), 0) << days;
+        now += days * server::DAY;
+        EXPECT_EQ(rewards(), 1) << days;
+        EXPECT_EQ(rewards(), 1) << days;
+        now = BeginOfPirates(now + 12 * server::DAY);
+    }
 }
 
 // Neither who comes and goes, nor who stays.
