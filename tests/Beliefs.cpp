@@ -292,7 +292,8 @@ Memories WhatLasts() {
         add("stacked " + item->id(), item->value());
         add(item->id(), Work::item()->Get(item->id()).count());
     }
-    for (const auto& gift : Work::gift()->receivedGiftParams()) add("gift " + gift.ToJSON(), "there");
+    for (const auto& gift : Work::gift()->receivedGiftParams())  // in whatever language
+        add("gift " + gift.id(), fmt::format("{} {}, until {}", gift.num(), gift.itemID(), gift.limit()));
     // The first of these flags goes off on the device alone, when a guide closes; the second one at midnight,
     // until the next login.
     using enum UserFlagID::ID;
