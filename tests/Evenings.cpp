@@ -291,7 +291,7 @@ public:
     }
 
     // Operations that the server may refuse now and then. Players who are not let in, or whose spins are
-    // refused, cannot go on.
+    // refused, cannot go on; and spins are refused where the server still takes a gem that is not there.
     static const std::vector<std::string>& Refusable() {
         static const std::vector<std::string> names = [] {
             std::vector<std::string> found;
@@ -299,7 +299,9 @@ public:
                 for (const server::Operation& operation : topic.operations) {
                     const std::string& name = operation.name;
                     const bool isNeeded = name.contains("LOGIN") || name == "CREATE_ACCOUNT" ||
-                                          name == "BET_CHANGE" || name == "PLAY_UPDATE" || name == "PLAY_END";
+                                          name == "BET_CHANGE" || name == "PLAY_UPDATE" ||
+                                          name == "PLAY_END" ||
+                                          name == "ENABLE_SCALE_MISSION_PROGRESS_WITH_GEM_EVERY_SPIN";
                     if (!isNeeded && operation.whom != server::Operation::For::Developers)
                         found.push_back(name);
                 }
