@@ -1,7 +1,7 @@
 // The missions of the stages: what a play adds to them, and what a cleared stage pays.
 #include "server/play/Mission.h"
 
-#include <set>
+#include <map>
 
 #include "core/rules/Missions.h"
 #include "server/Calendar.h"
@@ -162,31 +162,38 @@ void PayFreeSpins(Call& call, const std::string& stage) {
     }
 }
 
-// A mission that was complete when the game was closed ends with the next visit to its machine. Where there
-// can be none, its reward waits in the gift box.
-void GiveRewardLeft(Call& call, const Play& play) {
+// A mission that was complete when the player left ends with the next visit to its machine. Where there can
+// be none, its reward waits in the gift box.
+void GiveRewardLeft(Call& call, const std::string& stage, const std::string& slot) {
     constexpr const char* MESSAGE = "MSG_ID_GAME_GIFT_EVENT_PRIZE";
-    const auto mission = MissionOf(call.world.data, play);
-    if (!mission->IsReached(LoadProgress(call, play.stage, play.slot))) return;
-    for (const JsonValue& reward : mission->rewards()) {
-        const Fields row(reward);
-        GiveByGame(call, CategoryOf(row), row.Text("id"), row.Int("num"), MESSAGE);
+    const Fields row = FindStage(call.world.data, stage);
+    const auto& missions = row.Items("missions");
+    const auto own = std::ranges::find(
+        missions, slot, [](const JsonValue& mission) { return Fields(mission).Text("slotID"); });
+    // The machine may have been exchanged since.
+    const Mission mission(call.world.data, stage, own == missions.end() ? 0 : own - missions.begin());
+    if (!mission.IsReached(LoadProgress(call, stage, slot))) return;
+    for (const JsonValue& item : mission.rewards()) {
+        const Fields reward(item);
+        GiveByGame(call, CategoryOf(reward), reward.Text("id"), reward.Int("num"), MESSAGE);
     }
-    if (const std::string card = mission->card(); !card.empty()) GiveCard(call, card, 1, MESSAGE);
-    ClearStage(call, play.stage);
+    if (const std::string card = mission.card(); !card.empty()) GiveCard(call, card, 1, MESSAGE);
+    ClearStage(call, stage);
 }
 
 void PayWhatEndedEventsOwe(Call& call, JsonValue&) {
-    std::set<std::string> stages;
+    std::map<std::string, std::vector<std::string>> slots;  // where the player has been, by stage
     {
-        auto rows = call.world.database.Query("SELECT stage FROM play WHERE account = ? AND stage LIKE 'E%'",
-                                              call.account.id);
-        while (rows.Next()) stages.insert(rows.Text(0));
+        auto rows = call.world.database.Query(
+            R"(SELECT stage, slot FROM play WHERE account = ?1 AND stage LIKE 'E%'
+               UNION SELECT stage, slot FROM mission WHERE account = ?1 AND stage LIKE 'E%')",
+            call.account.id);
+        while (rows.Next()) slots[rows.Text(0)].push_back(rows.Text(1));
     }
-    for (const std::string& stage : stages) {
+    for (const auto& [stage, visited] : slots) {
         const std::string event = call.world.data.Find("stage/stageData", "stageID", stage).Text("eventID");
         if (event.empty() || EventStages::GoOn(call, event)) continue;
-        for (const Play& play : PlaysOf(call, stage)) RunApart(call, [&] { GiveRewardLeft(call, play); });
+        for (const std::string& slot : visited) RunApart(call, [&] { GiveRewardLeft(call, stage, slot); });
         PayFreeSpins(call, stage);
     }
 }

@@ -327,8 +327,8 @@ TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 8 * 2'000'000);
 }
 
-// The game was closed before it has told of the mission. The player comes back between two rounds of the
-// event, or in the next one.
+// The game was closed before it has told of the mission, or the player did not wait for its last blow. Both
+// come back between two rounds of the event, or in the next one.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
     constexpr std::int32_t GIFTS = 12;
     constexpr std::int64_t REWARD = 40'000'000;
@@ -338,7 +338,7 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
             client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts"),
             [](const auto& gift) { return gift.template Get<std::int64_t>("num") == REWARD; });
     };
-    for (const std::int64_t days : {7, 36}) {
+    for (const auto& [days, hasLeft] : {std::pair(10, false), {10, true}, {36, false}, {36, true}}) {
         client.guestToken.clear();  // a new player
         client.Login();
         client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
@@ -346,6 +346,7 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
         play = client.Ask(STAGE_START, R"({"id": "E00002", "missionIndex": 0})").Get<std::string>("playID");
         number = 0;
         for (int i = 0; i < 20; ++i) Update(10);  // far more than the mission takes
+        if (hasLeft) client.Ask(PLAY_END, Body(R"("missionState": 0)"));
         EXPECT_EQ(rewards(), 0) << days;
         now += days * server::DAY;
         EXPECT_EQ(rewards(), 1) << days;
