@@ -201,7 +201,8 @@ void PayWhatEndedEventsOwe(Call& call, JsonValue&) {
 void EndMission(Call& call, Play& play, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
     const std::int64_t state = call.param.Int("missionState");
-    if (mission && state == COMPLETE && mission->IsReached(LoadProgress(call, play.stage, play.slot))) {
+    const bool isReached = mission && mission->IsReached(LoadProgress(call, play.stage, play.slot));
+    if (isReached && state == COMPLETE) {
         // A stage that was cleared elsewhere meanwhile pays no more, unless it is a challenge.
         const bool isNext = play.stage == NextStage(call, mission->event());
         if (isNext || IsOpenChallenge(call, *mission)) {
@@ -210,7 +211,7 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
         if (isNext) CountStage(call, mission->event());
         if (isNext && !mission->canReplay()) PayFreeSpins(call, play.stage);
         ClearStage(call, play.stage);
-    } else if (mission && state == TIME_OUT) {
+    } else if (mission && state == TIME_OUT && !isReached) {  // the last spin may have won a bonus game
         SaveProgress(call, play.stage, play.slot, {});
     }
 }

@@ -275,6 +275,8 @@ TEST_F(PlayTest, LeadsThroughMissions) {
         << "ten are needed";
     start();
     Update(6);
+    client.Ask(PLAY_END, Body(R"("missionState": 2)"));  // as if it had failed: the player did not wait
+    start();
     const JsonDictionary end = client.Ask(PLAY_END, Body(R"("missionState": 1)"));
     EXPECT_TRUE(end.ContainsKey("missionClearReport"));
     EXPECT_EQ(end.Get<JsonDictionary>("user").Get<std::int64_t>("stage"), 1);
