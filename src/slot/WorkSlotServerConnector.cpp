@@ -356,7 +356,7 @@ bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, Slot
     const std::int64_t stageAfter = user->GetStage(map);
     Work::slotLobby()->set_isClearStage(false);
     if (endState == SlotMissionEndState::ID::TIME_OUT) stage->OnMissionFailed();
-    if (endState == SlotMissionEndState::ID::NULL_ && stage->isMissionPlayMode()) {
+    if (endState != SlotMissionEndState::ID::COMPLETE && stage->isMissionPlayMode()) {
         // The server counts what the player has not waited for: a boss that falls, a large win, a bonus game.
         SetServerMissionProgress(stageID, callback, response);
         return true;

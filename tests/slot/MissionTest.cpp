@@ -279,7 +279,9 @@ TEST_F(Missions, FailOnce) {
         StartSpin();
         machine()->AutoSpin(true);
         ExpectLobby();
-        EXPECT_THAT(AboutPlay(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END")) << isCovered;
+        EXPECT_THAT(AboutPlay(), testing::ElementsAre("BET_CHANGE", "PLAY_UPDATE", "PLAY_END",
+                                                      "GET_STAGE_MISSION_PROGRESS"))
+            << isCovered;
     }
 }
 
