@@ -203,8 +203,10 @@ void EndMission(Call& call, Play& play, JsonValue& answer) {
     const std::int64_t state = call.param.Int("missionState");
     const bool isReached = mission && mission->IsReached(LoadProgress(call, play.stage, play.slot));
     if (isReached && state == COMPLETE) {
+        const std::string next = NextStage(call, mission->event());
+        if (next.empty()) return;  // the phone has slept beyond the event: the next login pays
         // A stage that was cleared elsewhere meanwhile pays no more, unless it is a challenge.
-        const bool isNext = play.stage == NextStage(call, mission->event());
+        const bool isNext = play.stage == next;
         if (isNext || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }

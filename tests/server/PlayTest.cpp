@@ -329,8 +329,8 @@ TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 8 * 2'000'000);
 }
 
-// The game was closed before it has told of the mission, or the player did not wait for its last blow. Both
-// come back between two rounds of the event, or in the next one.
+// The game was closed before it has told of the mission, the player did not wait for its last blow, or the
+// phone sleeps from that blow on. They come back between two rounds of the event, or in the next one.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
     constexpr std::int32_t GIFTS = 12;
     constexpr std::int64_t REWARD = 40'000'000;
@@ -340,7 +340,10 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
             client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts"),
             [](const auto& gift) { return gift.template Get<std::int64_t>("num") == REWARD; });
     };
-    for (const auto& [days, hasLeft] : {std::pair(10, false), {10, true}, {36, false}, {36, true}}) {
+    enum class Player { CLOSES, LEAVES, SLEEPS };
+    using enum Player;
+    for (const auto& [days, player] :
+         {std::pair(10, CLOSES), {10, LEAVES}, {14, SLEEPS}, {36, CLOSES}, {36, LEAVES}}) {
         client.guestToken.clear();  // a new player
         client.Login();
         client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
@@ -348,9 +351,10 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
         play = client.Ask(STAGE_START, R"({"id": "E00002", "missionIndex": 0})").Get<std::string>("playID");
         number = 0;
         for (int i = 0; i < 20; ++i) Update(10);  // far more than the mission takes
-        if (hasLeft) client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+        if (player == LEAVES) client.Ask(PLAY_END, Body(R"("missionState": 0)"));
         EXPECT_EQ(rewards(), 0) << days;
         now += days * server::DAY;
+        if (player == SLEEPS) client.Ask(PLAY_END, Body(R"("missionState": 1)"));
         EXPECT_EQ(rewards(), 1) << days;
         EXPECT_EQ(rewards(), 1) << days;
         now = BeginOfPirates(now + 12 * server::DAY);
