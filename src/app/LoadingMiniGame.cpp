@@ -92,6 +92,7 @@ Routine LoadingMiniGame::Play() {
         Spawn();
     }
     ShowScore(totalScore_);
+    hintFade_->Play();
     for (const auto& item : RefList<ClickableScoreItem>(items_.used)) OnScoreDestroyed(false, item, true);
     items_.Destroy();
 
@@ -156,7 +157,10 @@ void LoadingMiniGame::OnScoreDestroyed(bool isClicked, const Ref<ClickableScoreI
         effects_.Take(clickEffectItemObject_, rootObject_)->Setup(*this, item->object().worldPosition());
     }
     if (isDestroyed) return;
-    if (isClicked) totalScore_ = std::min(totalScore_ + item->point(), MAX_SCORE);
+    if (isClicked) {
+        totalScore_ = std::min(totalScore_ + item->point(), MAX_SCORE);
+        hintFade_->Play();
+    }
     items_.Return(item);
 }
 

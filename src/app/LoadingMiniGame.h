@@ -6,6 +6,7 @@
 
 #include "app/ClickableScoreItem.h"
 #include "app/scene/LoadingProgressBar.h"
+#include "engine/motion/Tween.h"
 
 namespace Kd384 {
 
@@ -65,6 +66,7 @@ private:
     Ref<SceneObject> clickableItemObject_;
     Ref<SceneObject> clickEffectItemObject_;
     Ref<SceneObject> rootObject_;  // the parent of petals and effects
+    Ref<AlphaTween> hintFade_;     // takes away what tells the player to catch petals
 
     // --- the game ---
     bool isGameProc_ = false;
@@ -82,7 +84,7 @@ private:
 
     TEMPLATE_FIELDS(LoadingMiniGame, settings_, scoreBoardObject_, fadeObject_, progressBarObject_, bgObjcet_,
                     playerTotalChipsObject_, playerTotalChipsNumberText_, clickableItemObject_,
-                    clickEffectItemObject_, rootObject_)
+                    clickEffectItemObject_, rootObject_, hintFade_)
 };
 
 }  // namespace Kd384

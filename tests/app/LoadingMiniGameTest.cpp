@@ -50,7 +50,13 @@ TEST_F(LoadingMiniGameTest, PaysOutOnceWhatWasCaught) {
     };
     Work::chip()->SetChip(500, 0);
     Start("CreateValue: 1, IsRandomSpeed: false, Speed: 400, ItemList: [ { Point: 60000000 } ]");
+    // What to do is said until it has been done: a new player first sees the choice of accounts.
+    const auto hint = Find("hint")->GetComponent<CanvasText>();
+    Seconds(10);
+    EXPECT_EQ(hint->alpha(), 1);
     Catch();
+    Seconds(0.6);
+    EXPECT_EQ(hint->alpha(), 0);
     Catch();
     EXPECT_GT(Petals().size(), 0U);
 
