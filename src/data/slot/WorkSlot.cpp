@@ -42,8 +42,10 @@ bool WorkSlot::IsSpinning() const {
 }
 bool WorkSlot::IsShowingSpin() const {
     const State state = GetMachineState();
-    return (state >= State::SPIN_START && state <= State::PLAYER_LEVEL_UP) ||
-           (HasSlotHandler() && slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN);
+    if (state >= State::SPIN_START && state <= State::PLAYER_LEVEL_UP) return true;
+    // The total of free spins is celebrated some frames after the last of them.
+    return IsInFreeSpinReel() && (slotHandler_->leftFreeSpinCount() <= 0 ||
+                                  slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN);
 }
 bool WorkSlot::IsAutoSpin() const {
     return HasSlotHandler() && slotHandler_->IsAutoSpin();
