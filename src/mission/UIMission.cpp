@@ -80,14 +80,15 @@ void UIMission::ShowStage() {
 }
 
 void UIMission::Shorten(float by) {
-    const float shorter = by - std::exchange(shortened_, by);
+    // What the sentence loses in length it gets in height, for a second line.
+    constexpr float LINE = 29;
+    const float shorter = by - shortened_;
+    const float higher = std::min(by / 4, LINE) - std::min(shortened_ / 4, LINE);
+    shortened_ = by;
     for (const auto& part : long_) part->SetWidth(part->size().x - shorter);
     for (const ObjectRef& last :
          {ObjectRef(&labelLimit_->object()), ObjectRef(&bonusProgressEffect_->object())})
         last->SetPosition(last->position() - Vec3(shorter, 0, 0));
-
-    // What the sentence loses in length it gets in height, for a second line.
-    const float higher = shorter / 10;
     for (const auto& part : high_) part->SetSize(part->size() + Vec2(0, higher));
     gaugeAll_->SetPosition(gaugeAll_->position() - Vec3(0, higher / 2, 0));
 }

@@ -415,6 +415,7 @@ TEST_F(Battles, TheMissionIsReadableBesideTheBoss) {
     EnterStage("E00008");
     const auto sentence = game_->Find("mission_all/text")->GetComponent<Label>();
     const auto panel = game_->Find("mission_all/panel")->GetComponent<Sprite>();
+    sentence->SetText("Соберите осколки углей: 40");  // longer than the English one
     for (const float width : {1280, 1707, 1400, 1280}) {
         game_->game.screen().display().SetCanvas({width, 960});
         for (int i = 0; i < 3; ++i) game_->Frame();
