@@ -10,6 +10,7 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/ControlManager.h"
 
@@ -96,6 +97,7 @@ void UIMissionSelectWindow::AddContent(const SlotStageMissionParam& mission, std
         Callback<>(this, [mission, row, missionID](UIMissionSelectWindow& window) {
             window.StartMission(mission, row, missionID);
         }));
+    EnableWithSetTrigger(GetAnimator(&row->btnPlay()->object()), "shine");
 }
 
 void UIMissionSelectWindow::StartMission(const SlotStageMissionParam& mission,
