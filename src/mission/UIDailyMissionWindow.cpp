@@ -20,7 +20,6 @@ Task<void> UIDailyMissionWindow::CreateUIWithMissionListAsync(Callback<> onClose
     UIWaitForOrderWindow::CreateUI(false, true);
     co_await Work::dailyMission()->GetServerDailyMissionListAsync(true);
     UIWaitForOrderWindow::CloseUI();
-    if (!Work::dailyMission()->IsExist()) co_return onClose();  // the server has told none
     CreateUI(onClose, false);
 }
 
