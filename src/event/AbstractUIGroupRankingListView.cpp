@@ -25,13 +25,17 @@ void AbstractUIGroupRankingListView::Reset() {
 void AbstractUIGroupRankingListView::InitView() {
     const auto area = SafeGetComponentInChildren<BoxCollider>(dragScrollView_, true);
     if (area && ControlManager::instance()) ControlManager::instance()->AddBoxCollider(area);
+    BindHelpButton();
+    InitTimer();
+    InitNextRankingBoard();
+    UIPartsBase::Init();
+}
+
+void AbstractUIGroupRankingListView::BindHelpButton() {
     if (helpButton_) {
         helpButton_->SetDeleTriggerEvent(
             {this, [](AbstractUIGroupRankingListView& self) { self.OnClickHelpButton(); }});
     }
-    InitTimer();
-    InitNextRankingBoard();
-    UIPartsBase::Init();
 }
 
 void AbstractUIGroupRankingListView::EnableView() {

@@ -29,6 +29,7 @@ protected:
     using User = Ref<WorkRankUser>;
 
     void Reset() override;
+    void BindHelpButton();
     virtual void OnClickHelpButton() = 0;
     virtual void InitTimer() = 0;
     virtual void InitNextRankingBoard() = 0;

@@ -67,6 +67,7 @@ bool UIEventGroupRankingListView::IsGrouped() const {
 
 // Without a group the view does not count as initialised, so this runs again each time the page is shown.
 void UIEventGroupRankingListView::InitView() {
+    BindHelpButton();
     eventID_ = Work::stageEvent()->GetStageEventParam(Work::lobby()->lobbyMapID()).eventID();
     const StageEventRankingParam ranking =
         StageEventRankingDataManager::GetStageEventRankingParam(eventID_, rankingType_, "GROUP");
