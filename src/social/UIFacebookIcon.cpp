@@ -143,11 +143,11 @@ void UIFacebookIcon::SetPicture(const Face& face) {
         shownID_ = facebookID_;
         Show(face);
         Keep(facebookID_, face);
+        if (!isDepthNotSet_) Texture()->SetDepth(depth_);
     } else if (shownID_ && *shownID_ != facebookID_) {
         Show(FacebookIconManager::GetGuestIcon());  // never the face of somebody else
         shownID_ = facebookID_;
     }
-    if (!isDepthNotSet_) Texture()->SetDepth(depth_);
 }
 
 void UIFacebookIcon::Show(const Face& face) {
