@@ -24,6 +24,7 @@ constexpr std::int64_t MOST_REGENERATED = 100;
 constexpr std::int64_t MOST_LOST_UPDATES = NORMAL_RESULTS + FREE_RESULTS;
 
 enum Restriction : std::int32_t { EVENT_ENDED = 1, NEED_VIP_RANK = 2 };
+constexpr std::int64_t LEFT_UNFINISHED = 0;  // a mission, or free play
 
 // ---- Results
 
@@ -95,6 +96,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     Play play;
     if (interrupted) {
         play = *interrupted;
+        play.isResumed = true;
         // A play that an earlier version has stored names no rules.
         if (!play.rules.empty() && play.rules != rules) DealAnew(call, machine, play);
         play.bet = StillOffered(bets, play.bet.price);
@@ -356,7 +358,11 @@ JsonValue EndPlay(Call& call) {
     Play play = OpenPlay(call);
     JsonValue answer = Record();
     RunHooks(call, &Topic::Hooks::end, play, answer);
-    ClosePlay(call, play);
+    // An interrupted play stays as it was for whoever has only looked in: the next spin may be known already,
+    // such as that of a bonus game in which the program was closed.
+    const bool hasOnlyLookedIn =
+        play.isResumed && play.number == 0 && call.param.Int("missionState") == LEFT_UNFINISHED;
+    if (!hasOnlyLookedIn) ClosePlay(call, play);
     answer.entries()->Put("user", UserRecord(call));
     return answer;
 }

@@ -329,6 +329,17 @@ TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 8 * 2'000'000);
 }
 
+// Who has only looked in again finds everything as it was.
+TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
+    server->game().DealSpins(R"([{"reels": [[0,4,0,6,0,8,9,10,11,3,4,5,6,7,8]], "payout": 0}])");
+    for (int i = 0; i < 4; ++i) {
+        EXPECT_FALSE(
+            Start().Get<JsonDictionary>("results").Get<JsonList<JsonDictionary>>("bonusResults").empty())
+            << i;
+        if (i > 0) client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    }
+}
+
 // The game was closed before it has told of the mission, the player did not wait for its last blow, or the
 // phone sleeps from that blow on. They come back between two rounds of the event, or in the next one.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
