@@ -270,6 +270,17 @@ TEST_F(Missions, TellWhatFreeSpinsHaveWonThatWereLeft) {
     EXPECT_TRUE(Until([] { return Work::gift()->ContainsChip(); }));
 }
 
+// Or whoever leaves in time would play only those that win.
+TEST_F(Missions, CountASpinThatCostsNothingAsSoonAsTheReelsTurn) {
+    isFree_ = true;
+    EnterStage("", 1, 0, 9);
+    Spin();
+    StartSpin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }));
+    Leave();
+    EXPECT_EQ(Work::missionProgress()->GetMissionProgressParam("S00001", DRAGON).spins(), 2);
+}
+
 // The failure is announced after the spin and again by the idle machine, but the play ends once.
 TEST_F(Missions, FailOnce) {
     for (const bool isCovered : {true, false}) {

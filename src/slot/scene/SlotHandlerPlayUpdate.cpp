@@ -110,13 +110,14 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 // ---- The way out
 
 // The player can leave between the end of a spin and the count of its win. The server counts both or none. A
-// bet is lost as soon as the reels turn, or whoever left in time would never lose; a spin that cost nothing
-// comes again.
+// spin counts as soon as the reels turn, or whoever left in time would never lose; free spins, and those that
+// wait for a boss, come again.
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
     // A report of earlier spins is under way, and there is only one at a time.
     const bool isReporting = Work::slotServerConnector()->IsConnecting();
-    if (isTurning && !isReporting && GetCurrentBet() > 0) machineState_ = State::SPIN_FINISH;
+    const bool comesAgain = IsInFreeSpinReel() || Work::slot()->IsInComeBossReel();
+    if (isTurning && !isReporting && !comesAgain) machineState_ = State::SPIN_FINISH;
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
     if (machineState_ != State::PERFORMANCE) return;
     const bool isUnseen = perfoState_ <= PerformanceState::PAYLINE_START;
