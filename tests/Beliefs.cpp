@@ -295,11 +295,12 @@ Memories WhatLasts() {
     for (const auto& gift : Work::gift()->receivedGiftParams())  // in whatever language
         add("gift " + gift.id(), fmt::format("{} {}, until {}", gift.num(), gift.itemID(), gift.limit()));
     // The first of these flags goes off on the device alone, when a guide closes; the second one at midnight,
-    // until the next login.
+    // until the next login. The third one is the server's, which only a login tells.
     using enum UserFlagID::ID;
     const auto isFleeting = [](std::int64_t bit) {
         return bit == FlagDataManager::GetFlagBit(USER_FLAG_TUT_THIRD_STAGE) ||
-               bit == FlagDataManager::GetFlagBit(USER_FLAG_CYCLE_CHANGE_IN_DATE);
+               bit == FlagDataManager::GetFlagBit(USER_FLAG_CYCLE_CHANGE_IN_DATE) ||
+               bit == FlagDataManager::GetFlagBit(USER_FLAG_DISPLAY_ARE_YOU_LOVING);
     };
     const auto flags = Work::flag()->GetUserFlagList();
     for (std::size_t bit = 0; bit < 8 * flags.size(); ++bit) {
