@@ -49,10 +49,7 @@ public:
     std::string id;  // the public one
 
 private:
-    static constexpr std::int32_t GET_MY_DATA = 4, STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31,
-                                  PLAY_UPDATE = 32;
-
-    void Begin(std::int32_t code, const std::string& param) {
+    void Begin(GameRequestCode::ID code, const std::string& param) {
         play_ = client.Ask(code, param).Get<std::string>("playID");
         number_ = 0;
     }
@@ -199,15 +196,13 @@ TEST_F(Rivals, MeetOnADayAndInRoundsOfTheTournament) {
     Work::specialGift()->ForceUpdateSpecialGifts({});
     ASSERT_TRUE(Until([&] { return Work::lobby()->GetRankingIDForResult() == group; }));
     const std::int64_t reward = Work::chip()->GetActingBuffer("RankingResult");
-    constexpr std::int32_t SPECIAL_GIFTS = 26;
-    const auto gifts = rival_->client.Ask(SPECIAL_GIFTS).Get<Records>("gift");
+    const auto gifts = rival_->client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift");
     ASSERT_EQ(gifts.size(), 1U);
     EXPECT_GT(gifts[0].Get<std::int64_t>("num"), 0);
     EXPECT_GT(reward, gifts[0].Get<std::int64_t>("num")) << "held back until the result has been seen";
 }
 
 TEST_F(Rivals, InviteEachOtherIntoTheirRooms) {
-    constexpr std::int32_t NEWS = 124;
     ComeBackAt(FIRST_DAY + 19 * HOUR);
     server_->game().Set("stage", 12);
     ComeBackAt(FIRST_DAY + 19 * HOUR);
@@ -231,7 +226,7 @@ TEST_F(Rivals, InviteEachOtherIntoTheirRooms) {
     EXPECT_TRUE(has(room(rival_->Report(0)), OwnID())) << "players meet";
     report();
     EXPECT_TRUE(Work::SlotWithOthers()->CurrentPlayingUsers.Contains(rival_->id));
-    rival_->client.Ask(NEWS, R"({"type": "SEND_WINE", "value": 1})");
+    rival_->client.Ask(SEND_ROOM_INFO, R"({"type": "SEND_WINE", "value": 1})");
     report();
     EXPECT_EQ(Work::SlotWithOthers()->SendWineBuffers.size(), 1U);
 
@@ -245,11 +240,11 @@ TEST_F(Rivals, InviteEachOtherIntoTheirRooms) {
             if (record.Get<std::string>("type") == "INVITE_ROOM") away = record.Get<std::string>("roomID");
         }
     }
-    constexpr std::int32_t ACCEPT = 125;
-    rival_->client.Ask(ACCEPT, fmt::format(R"({{"roomID": "{}"}})", away));
+    rival_->client.Ask(ACCEPT_INVITE_ROOM, fmt::format(R"({{"roomID": "{}"}})", away));
     ASSERT_EQ(room(rival_->Report(0)).Get<std::string>("roomID"), away);
     const auto invite = [&] {
-        rival_->client.Ask(NEWS, fmt::format(R"({{"type": "INVITE_ROOM", "searchID": "{}"}})", OwnID()));
+        rival_->client.Ask(SEND_ROOM_INFO,
+                           fmt::format(R"({{"type": "INVITE_ROOM", "searchID": "{}"}})", OwnID()));
         report();
         for (int i = 0; i < 30; ++i) game_->Frame();
     };

@@ -11,8 +11,6 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, ITEMS = 55, EXCHANGE = 57, UPDATE_PRIZES = 62, GIFTS = 12, FAVORITES = 51,
-                       SHOP_LIST = 71, BUY = 72, CARD_INFO = 93, CARD_REWARD = 94, INVALID_REQUEST = 11;
 constexpr std::int64_t ONE_DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
 
 class CardServer : public testing::Test {
@@ -29,14 +27,14 @@ protected:
     }
 
     std::int64_t Gems() {
-        return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("freeGem");
+        return client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("freeGem");
     }
     std::int64_t Items() {
-        const auto items = client.Ask(ITEMS).Get<JsonList<JsonDictionary>>("items");
+        const auto items = client.Ask(GET_USER_ITEM_LIST).Get<JsonList<JsonDictionary>>("items");
         return items.empty() ? 0 : items.front().Get<std::int64_t>("count");
     }
     std::string Received() {
-        return client.Ask(UPDATE_PRIZES).Get<JsonList<std::string>>("receivedPrizeIDList").ToJSON();
+        return client.Ask(UPDATE_EXCHANGE_PRIZE).Get<JsonList<std::string>>("receivedPrizeIDList").ToJSON();
     }
 
     TemporaryFolder folder;
@@ -47,29 +45,30 @@ protected:
 
 TEST_F(CardServer, PaysTheRewardOfACardOnce) {
     const std::string frog = R"({"cardID": "CARD_ID_frog"})";  // of stage 15, three gems
-    const auto collect = [&] { return client.Ask(CARD_REWARD, frog).Get<bool>("isSuccess"); };
-    EXPECT_EQ(client.Ask(CARD_INFO, frog).Get<std::string>("name"), "Prince Quentin");
+    const auto collect = [&] { return client.Ask(GET_CARD_REWARD, frog).Get<bool>("isSuccess"); };
+    EXPECT_EQ(client.Ask(GET_CARD_INFO, frog).Get<std::string>("name"), "Prince Quentin");
     EXPECT_FALSE(collect()) << "the player does not have it";
     server->game().Set("stage", 15);
     EXPECT_TRUE(collect());
     EXPECT_FALSE(collect());
     EXPECT_EQ(Gems(), 3);
-    EXPECT_TRUE(client.Ask(CARD_INFO, frog).Get<bool>("rewarded"));
-    EXPECT_EQ(client.Ask(MY_DATA).Get<JsonDictionary>("cardRewards").ToJSON(), R"({"CARD_ID_frog":1})");
+    EXPECT_TRUE(client.Ask(GET_CARD_INFO, frog).Get<bool>("rewarded"));
+    EXPECT_EQ(client.Ask(GET_MY_DATA).Get<JsonDictionary>("cardRewards").ToJSON(), R"({"CARD_ID_frog":1})");
     const std::string chosen = R"({"favoriteCardID": "CARD_ID_frog", "favoriteSlotID": ""})";
-    EXPECT_EQ(client.Ask(FAVORITES, chosen).Get<std::string>("favoriteCardID"), "CARD_ID_frog");
+    EXPECT_EQ(client.Ask(SAVE_USER_EDITABLE_PROFILE_DATA, chosen).Get<std::string>("favoriteCardID"),
+              "CARD_ID_frog");
 }
 
 TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     now = BeginOfPirates(now);
     server->game().Set("ITEM_CITEM_0010", 350);
     const auto exchange = [](const char* id) { return fmt::format(R"({{"prizeID": "{}"}})", id); };
-    EXPECT_EQ(client.Ask(EXCHANGE, exchange("PRIZE_0017_01")).Get<std::int64_t>("exchangeCount"), 1);
+    EXPECT_EQ(client.Ask(EXCHANGE_PRIZE, exchange("PRIZE_0017_01")).Get<std::int64_t>("exchangeCount"), 1);
     for (const char* const id : {"PRIZE_0017_01", "PRIZE_0017_03", "PRIZE_0018_01"})
-        EXPECT_EQ(client.Refusal(EXCHANGE, exchange(id)), INVALID_REQUEST) << id;
+        EXPECT_EQ(client.Refusal(EXCHANGE_PRIZE, exchange(id)), ErrorCode::InvalidRequest) << id;
     EXPECT_EQ(Received(), R"(["PRIZE_0017_02"])");
     EXPECT_EQ(Received(), "[]");
-    EXPECT_EQ(client.Ask(UPDATE_PRIZES).Get<std::int64_t>("exchangeCount"), 2);
+    EXPECT_EQ(client.Ask(UPDATE_EXCHANGE_PRIZE).Get<std::int64_t>("exchangeCount"), 2);
 
     now = BeginOfPirates(now + 12 * ONE_DAY);
     EXPECT_EQ(Received(), "[]");
@@ -77,7 +76,7 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     server->game().Set("ITEM_CITEM_0010", 100);
     EXPECT_EQ(Received(), R"(["PRIZE_0017_01"])");
 
-    const auto gifts = [&] { return client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts").size(); };
+    const auto gifts = [&] { return client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").size(); };
     const auto before = gifts();
     server->game().Set("ITEM_CITEM_0010", 350);
     client.Login();  // the game was closed at the machine
@@ -99,27 +98,28 @@ TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
         return found;
     };
     const auto buy = [&](const char* id) {
-        return client.Refusal(BUY, fmt::format(R"({{"shopID": "{}"}})", id));
+        return client.Refusal(SHOP_UPDATE, fmt::format(R"({{"shopID": "{}"}})", id));
     };
     EXPECT_EQ(ids("{}"), "CARD_0017 ");
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "SPECIAL_02 SPECIAL_03 SPECIAL_04 ")
         << "and not what the event's best three win";
 
     server->game().Set("gems", 80);
-    EXPECT_EQ(buy("SPECIAL_01"), INVALID_REQUEST);
-    EXPECT_EQ(buy("SPECIAL_02"), INVALID_REQUEST) << "too dear";
-    EXPECT_EQ(buy("CARD_0018"), INVALID_REQUEST) << "another event";
-    EXPECT_EQ(buy("SPECIAL_03"), -1);
-    EXPECT_EQ(buy("SPECIAL_03"), INVALID_REQUEST) << "once";
+    EXPECT_EQ(buy("SPECIAL_01"), ErrorCode::InvalidRequest);
+    EXPECT_EQ(buy("SPECIAL_02"), ErrorCode::InvalidRequest) << "too dear";
+    EXPECT_EQ(buy("CARD_0018"), ErrorCode::InvalidRequest) << "another event";
+    EXPECT_FALSE(buy("SPECIAL_03"));
+    EXPECT_EQ(buy("SPECIAL_03"), ErrorCode::InvalidRequest) << "once";
     EXPECT_EQ(Gems(), 40);
     now += 10 * ONE_DAY;
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "");
-    EXPECT_EQ(buy("SPECIAL_04"), INVALID_REQUEST);
+    EXPECT_EQ(buy("SPECIAL_04"), ErrorCode::InvalidRequest);
 
     now += 2 * ONE_DAY;
-    EXPECT_EQ(buy("SPECIAL_03"), INVALID_REQUEST) << "on sale again, but the first one waits in the gift box";
+    EXPECT_EQ(buy("SPECIAL_03"), ErrorCode::InvalidRequest)
+        << "on sale again, but the first one waits in the gift box";
     now += 28 * ONE_DAY;
-    EXPECT_TRUE(client.Ask(GIFTS).ToJSON().contains("CARD_ID_pig")) << "what was paid for waits for ever";
+    EXPECT_TRUE(client.Ask(GET_GIFT).ToJSON().contains("CARD_ID_pig")) << "what was paid for waits for ever";
 }
 
 }  // namespace

@@ -8,9 +8,6 @@ namespace {
 
 class ClockTest : public ServerTest {
 protected:
-    static constexpr std::int32_t MY_DATA = 4, SLOT_START = 30, PLAY_UPDATE = 32, COLLECT = 34, ITEMS = 55,
-                                  FILM_FINISHED = 87, LOGIN_AGAIN = 96, LIST = 102, ACHIEVED = 103,
-                                  REWARD = 104;
     static constexpr std::int64_t AN_HOUR = 3'600'000, A_DAY = 24 * AN_HOUR;
 
     ClockTest() { client.Login(); }
@@ -25,7 +22,8 @@ protected:
         return answer.Get<JsonDictionary>("quickTournamentResponse").Get<std::int64_t>("end");
     }
     std::int32_t Films() {
-        return client.Ask(FILM_FINISHED, R"({"rewardID": "RewardedAd001"})").Get<std::int32_t>("obtainedGem");
+        return client.Ask(FINISH_REWARDED_AD, R"({"rewardID": "RewardedAd001"})")
+            .Get<std::int32_t>("obtainedGem");
     }
 
     TestClient client{settings, server.address()};
@@ -35,7 +33,7 @@ protected:
 
 TEST_F(ClockTest, NobodyWaitsForADateThatWasWrong) {
     now += 365 * A_DAY;
-    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+    EXPECT_TRUE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"));
     EXPECT_GT(Films(), 0);
     EndOfRound();
     now += A_DAY;
@@ -43,8 +41,8 @@ TEST_F(ClockTest, NobodyWaitsForADateThatWasWrong) {
     now -= A_DAY;
     EXPECT_LT(EndOfRound(), now + AN_HOUR) << "another one, since nobody plays a round twice";
     now -= 365 * A_DAY;
-    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
-    EXPECT_FALSE(client.Ask(COLLECT).Get<bool>("isSuccess")) << "once";
+    EXPECT_TRUE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"));
+    EXPECT_FALSE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess")) << "once";
     EXPECT_GT(Films(), 0);
     EXPECT_EQ(Films(), 0) << "after a pause only";
     EXPECT_LT(EndOfRound(), now + AN_HOUR);
@@ -53,18 +51,20 @@ TEST_F(ClockTest, NobodyWaitsForADateThatWasWrong) {
 TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
     server.game().Set("stage", 5);
     const auto dayInRow = [&] {
-        const JsonDictionary login = client.Ask(LOGIN_AGAIN);
+        const JsonDictionary login = client.Ask(USER_LOGIN);
         if (!login.ContainsKey("consecutiveLoginBonus")) return -1;
         return login.Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex");
     };
     const auto rewards = [&] {
-        const JsonDictionary list = client.Ask(LIST);
+        const JsonDictionary list = client.Ask(GET_DAILY_MISSION_LIST);
         for (const auto mission : list.Get<JsonList<JsonDictionary>>("dailyMissions")) {
-            client.Ask(ACHIEVED, fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})",
-                                             mission.Get<std::string>("dailyMissionID")));
+            client.Ask(ACHIEVEMENT_DAILY_MISSION,
+                       fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})",
+                                   mission.Get<std::string>("dailyMissionID")));
         }
         return client
-            .Ask(REWARD, fmt::format(R"({{"isAll": true, "dateID": "{}"}})", list.Get<std::string>("dateID")))
+            .Ask(GET_DAILY_MISSION_REWARD,
+                 fmt::format(R"({{"isAll": true, "dateID": "{}"}})", list.Get<std::string>("dateID")))
             .Get<JsonList<JsonDictionary>>("rewardList")
             .size();
     };
@@ -84,7 +84,7 @@ TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
 TEST_F(ClockTest, TakesNoItemsOfTheEventThatRuns) {
     const auto items = [&] {
         client.Login();
-        return client.Ask(ITEMS).ToJSON();
+        return client.Ask(GET_USER_ITEM_LIST).ToJSON();
     };
     items();
     server.game().Set("ITEM_CITEM_0010", 350);
@@ -101,7 +101,7 @@ TEST_F(ClockTest, TakesNoItemsOfTheEventThatRuns) {
 TEST_F(ClockTest, LeavesPlayersWhereTheyAreOnTheMapOfAnEvent) {
     const auto stages = [&] {
         client.Login();
-        return client.Ask(MY_DATA).Get<JsonList<JsonDictionary>>("eventStage").ToJSON();
+        return client.Ask(GET_MY_DATA).Get<JsonList<JsonDictionary>>("eventStage").ToJSON();
     };
     const std::string beginning = stages();
     server.game().Set("event_stage", 5);

@@ -9,8 +9,6 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t LOGIN = 2, DEBUG_SAVE = 3, WELCOME = 21, COLLECT = 34, RESPIN = 45, ADS = 86,
-                       AD_FINISHED = 87, LOGIN_AGAIN = 96, DAILY_MISSIONS = 102;
 constexpr std::int64_t A_MINUTE = 60'000, AN_HOUR = 60 * A_MINUTE, A_DAY = 24 * AN_HOUR;
 
 class DailyReturnTest : public testing::Test {
@@ -39,8 +37,9 @@ protected:
 
 TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
     const std::int64_t before = Have("freeChip");
-    EXPECT_GT(client.Refusal(RESPIN), 0) << "before the first spin";
-    const JsonDictionary spin = client.Ask(COLLECT);
+    EXPECT_GT(client.Refusal(RESPIN_BONUS_ROULETE_WITH_GEM), ErrorCode::Unspecified)
+        << "before the first spin";
+    const JsonDictionary spin = client.Ask(COLLECT_BONUS);
     EXPECT_TRUE(spin.Get<bool>("isSuccess"));
     const auto value = [](const JsonDictionary& answer, const char* ring) {
         return answer.Get<JsonDictionary>("rouletteResult")
@@ -52,32 +51,33 @@ TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
 
     const char* const CHEAP =
         R"({"respinParam": {"canRespin": true, "requiredGemForRespin": 0, "respinMultiplier": 99}})";
-    EXPECT_GT(client.Refusal(RESPIN, CHEAP), 0) << "without gems";
+    EXPECT_GT(client.Refusal(RESPIN_BONUS_ROULETE_WITH_GEM, CHEAP), ErrorCode::Unspecified) << "without gems";
     client.Ask(DEBUG_SAVE, R"({"freeGem": 120})");
-    const JsonDictionary again = client.Ask(RESPIN, CHEAP);
+    const JsonDictionary again = client.Ask(RESPIN_BONUS_ROULETE_WITH_GEM, CHEAP);
     EXPECT_LE(value(again, "SCALE"), 20);
     EXPECT_EQ(value(again, "SCALE") % 2, 0);
     EXPECT_EQ(Have("freeGem"), 115);
-    EXPECT_GT(client.Refusal(RESPIN, CHEAP), 0) << "once for each spin";
+    EXPECT_GT(client.Refusal(RESPIN_BONUS_ROULETE_WITH_GEM, CHEAP), ErrorCode::Unspecified)
+        << "once for each spin";
 
     now += 4 * AN_HOUR - A_MINUTE;
     const std::int64_t chips = Have("freeChip");
-    const JsonDictionary early = client.Ask(COLLECT);
+    const JsonDictionary early = client.Ask(COLLECT_BONUS);
     EXPECT_FALSE(early.Get<bool>("isSuccess"));
     EXPECT_EQ(early.Get<JsonDictionary>("nextTimeBonus").Get<std::int64_t>("nextBonusTime"), now + A_MINUTE);
     EXPECT_EQ(Have("freeChip"), chips);
     now += A_MINUTE;
-    EXPECT_TRUE(client.Ask(COLLECT).Get<bool>("isSuccess"));
+    EXPECT_TRUE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"));
 
     now += 2 * A_DAY;  // a weekend on which it comes back sooner
-    client.Ask(COLLECT);
+    client.Ask(COLLECT_BONUS);
     now += 2 * AN_HOUR;
-    EXPECT_EQ(client.Ask(COLLECT).Get<bool>("isSuccess"), true);
+    EXPECT_EQ(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"), true);
 }
 
 TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     const auto watch = [&](const char* place = "RewardedAd001") {
-        return client.Ask(AD_FINISHED, std::string(R"({"rewardID": ")") + place + R"("})")
+        return client.Ask(FINISH_REWARDED_AD, std::string(R"({"rewardID": ")") + place + R"("})")
             .Get<std::int64_t>("obtainedGem");
     };
     EXPECT_EQ(watch(), 3);
@@ -91,8 +91,8 @@ TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     EXPECT_EQ(watch(), 0) << "five a day";
     EXPECT_EQ(Have("freeGem"), 18);
     now += A_DAY;
-    const auto places =
-        client.Ask(ADS, R"({"target": "all"})").Get<JsonList<JsonDictionary>>("rewardedAdParam");
+    const auto places = client.Ask(GET_REWARDED_AD_INFO, R"({"target": "all"})")
+                            .Get<JsonList<JsonDictionary>>("rewardedAdParam");
     EXPECT_EQ(places[0].Get<std::int64_t>("remainCount"), 5);
     now = (now / A_DAY + 1) * A_DAY - 10 * A_MINUTE;
     EXPECT_EQ(watch(), 3);
@@ -105,16 +105,16 @@ TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     now = (now / A_DAY + 1) * A_DAY - 2000;
     EXPECT_EQ(watch(), 3) << "for the client the next day has begun";
     EXPECT_EQ(watch(), 0);
-    EXPECT_GT(client.Refusal(AD_FINISHED, R"({"rewardID": "Nowhere"})"), 0);
+    EXPECT_GT(client.Refusal(FINISH_REWARDED_AD, R"({"rewardID": "Nowhere"})"), ErrorCode::Unspecified);
 }
 
 TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
     const std::int64_t before = Have("freeChip");
-    client.Ask(WELCOME);
-    client.Ask(WELCOME);
+    client.Ask(WELCOME_BONUS);
+    client.Ask(WELCOME_BONUS);
     EXPECT_EQ(Have("freeChip"), before + 300'000'000);
 
-    const auto come = [&] { return client.Ask(LOGIN_AGAIN); };
+    const auto come = [&] { return client.Ask(USER_LOGIN); };
     now += A_DAY;
     EXPECT_FALSE(come().ContainsKey("loginBonus")) << "still led by the hand";
     server->game().Set("stage", 4);
@@ -147,7 +147,7 @@ TEST_F(DailyReturnTest, TellsAgainWhatWasNotShownBeforeTheGameWasClosed) {
     const std::int64_t owned = chips();
     EXPECT_GT(owned, 0);
     EXPECT_EQ(chips(), owned) << "told twice, given once";
-    client.Ask(DAILY_MISSIONS);  // the lobby has shown it
+    client.Ask(GET_DAILY_MISSION_LIST);  // the lobby has shown it
     EXPECT_EQ(chips(), 0);
 }
 

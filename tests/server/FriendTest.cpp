@@ -12,7 +12,7 @@ class FriendTest : public TwoPlayersTest {
 protected:
     static std::string Of(const std::string& searchID) { return R"({"searchID": ")" + searchID + R"("})"; }
     // "yes", or why not.
-    static std::string Outcome(TestClient& client, std::int32_t code, const std::string& param) {
+    static std::string Outcome(TestClient& client, GameRequestCode::ID code, const std::string& param) {
         const JsonDictionary answer = client.Ask(code, param);
         return answer.Get<bool>("isSuccess") ? "yes" : answer.Get<std::string>("result");
     }
@@ -20,86 +20,88 @@ protected:
                                  const char* list = "friends") {
         std::string ids;
         const auto users =
-            client.Ask(6, param).Get<JsonDictionary>(list).Get<JsonList<JsonDictionary>>("users");
+            client.Ask(GET_FRIENDS, param).Get<JsonDictionary>(list).Get<JsonList<JsonDictionary>>("users");
         for (const JsonDictionary user : users) ids += user.Get<std::string>("id") + " ";
         return ids;
     }
     static bool IsAskedBy(TestClient& client, const std::string& id) {
-        const auto users = client.Ask(107).Get<JsonList<JsonDictionary>>("requestedUserList");
+        const auto users = client.Ask(GET_FRIEND_REQUESTS).Get<JsonList<JsonDictionary>>("requestedUserList");
         return std::ranges::any_of(
             users, [&](const JsonDictionary& user) { return user.Get<std::string>("searchID") == id; });
     }
 };
 
 TEST_F(FriendTest, AskingBackMeansYes) {
-    EXPECT_EQ(Outcome(ann, 106, Of(annID)), "") << "oneself";
-    const JsonDictionary asked = ann.Ask(106, Of(bobID));
+    EXPECT_EQ(Outcome(ann, SEND_FRIEND_REQUEST, Of(annID)), "") << "oneself";
+    const JsonDictionary asked = ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
     EXPECT_EQ(asked.Get<JsonDictionary>("userData").Get<std::string>("id"), bobID);
-    EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "ALREADY_FRIEND");
+    EXPECT_EQ(Outcome(ann, SEND_FRIEND_REQUEST, Of(bobID)), "ALREADY_FRIEND");
     EXPECT_EQ(FriendsOf(ann), bobID + " ");
     EXPECT_EQ(FriendsOf(bob), "");
     EXPECT_TRUE(IsAskedBy(bob, annID));
 
-    EXPECT_EQ(Outcome(bob, 106, Of(annID)), "yes");
+    EXPECT_EQ(Outcome(bob, SEND_FRIEND_REQUEST, Of(annID)), "yes");
     EXPECT_FALSE(IsAskedBy(bob, annID));
     EXPECT_FALSE(IsAskedBy(ann, bobID));
     EXPECT_EQ(FriendsOf(bob), annID + " ");
-    EXPECT_EQ(ann.Ask(4).Get<std::int64_t>("friendCount"), 1);
+    EXPECT_EQ(ann.Ask(GET_MY_DATA).Get<std::int64_t>("friendCount"), 1);
 
-    EXPECT_EQ(Outcome(bob, 110, Of(annID)), "yes");
-    EXPECT_EQ(Outcome(ann, 110, Of(bobID)), "ALREADY_DELETED");
+    EXPECT_EQ(Outcome(bob, DELETE_FRIEND, Of(annID)), "yes");
+    EXPECT_EQ(Outcome(ann, DELETE_FRIEND, Of(bobID)), "ALREADY_DELETED");
     EXPECT_EQ(FriendsOf(ann) + FriendsOf(bob), "");
 }
 
 TEST_F(FriendTest, RefusedAndBlockedOnesAreNoFriends) {
-    ann.Ask(106, Of(bobID));
-    EXPECT_EQ(Outcome(bob, 109, Of(annID)), "yes");
-    EXPECT_EQ(Outcome(bob, 109, Of(annID)), "yes") << "it is gone, whoever was the first";
+    ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
+    EXPECT_EQ(Outcome(bob, REJECT_FRIEND_REQUEST, Of(annID)), "yes");
+    EXPECT_EQ(Outcome(bob, REJECT_FRIEND_REQUEST, Of(annID)), "yes") << "it is gone, whoever was the first";
     EXPECT_EQ(FriendsOf(ann), "");
 
-    ann.Ask(106, Of(bobID));
+    ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
     const std::string block = R"({"searchID": ")" + annID + R"(", "isReset": false})";
     const std::string unblock = R"({"searchID": ")" + annID + R"(", "isReset": true})";
-    EXPECT_EQ(Outcome(bob, 111, block), "yes");
-    EXPECT_EQ(Outcome(bob, 111, block), "ALREADY_BLOCKED");
+    EXPECT_EQ(Outcome(bob, BLOCK_USER, block), "yes");
+    EXPECT_EQ(Outcome(bob, BLOCK_USER, block), "ALREADY_BLOCKED");
     EXPECT_EQ(FriendsOf(ann), "");
-    EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "");
-    EXPECT_TRUE(ann.Ask(50, Of(bobID)).Get<bool>("isBlocked"));
-    EXPECT_EQ(ann.Refusal(65), 11);
-    EXPECT_EQ(Outcome(bob, 111, unblock), "yes");
-    EXPECT_EQ(Outcome(ann, 106, Of(bobID)), "yes");
-    EXPECT_EQ(ann.Ask(65).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000) << "chips for nobody use up no day";
+    EXPECT_EQ(Outcome(ann, SEND_FRIEND_REQUEST, Of(bobID)), "");
+    EXPECT_TRUE(ann.Ask(GET_USER_PROFILE_DATA, Of(bobID)).Get<bool>("isBlocked"));
+    EXPECT_EQ(ann.Refusal(SEND_CHIPS_FRIEND), ErrorCode::InvalidRequest);
+    EXPECT_EQ(Outcome(bob, BLOCK_USER, unblock), "yes");
+    EXPECT_EQ(Outcome(ann, SEND_FRIEND_REQUEST, Of(bobID)), "yes");
+    EXPECT_EQ(ann.Ask(SEND_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000)
+        << "chips for nobody use up no day";
 
-    EXPECT_EQ(Outcome(ann, 112, Of(bobID)), "yes");
-    EXPECT_EQ(Outcome(ann, 112, Of(bobID)), "ALREADY_LIKED");
-    EXPECT_EQ(bob.Ask(50, Of(bobID)).Get<std::int64_t>("likeCount"), 1);
+    EXPECT_EQ(Outcome(ann, LIKE_PROFILE, Of(bobID)), "yes");
+    EXPECT_EQ(Outcome(ann, LIKE_PROFILE, Of(bobID)), "ALREADY_LIKED");
+    EXPECT_EQ(bob.Ask(GET_USER_PROFILE_DATA, Of(bobID)).Get<std::int64_t>("likeCount"), 1);
 }
 
 TEST_F(FriendTest, SocialFriendsAskAndBlockToo) {
     const auto link = [](TestClient& client, const std::string& id) {
-        client.Ask(81, fmt::format(R"({{"fbInfo": {{"id": "{0}", "token": "{0}"}}, "searchID": "{1}", )"
-                                   R"("guestUserToken": "{1}"}})",
-                                   id, client.guestToken));
+        client.Ask(SYNCHRONIZE_ACCOUNT,
+                   fmt::format(R"({{"fbInfo": {{"id": "{0}", "token": "{0}"}}, "searchID": "{1}", )"
+                               R"("guestUserToken": "{1}"}})",
+                               id, client.guestToken));
     };
     link(ann, "a");
     const std::string named = R"({"fbIDs": ["a"]})";
     EXPECT_EQ(FriendsOf(bob, named, "fbFriends"), annID + " ");
-    ann.Ask(106, Of(bobID));
-    EXPECT_EQ(Outcome(bob, 106, Of(annID)), "yes") << "else her request would wait for ever";
+    ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
+    EXPECT_EQ(Outcome(bob, SEND_FRIEND_REQUEST, Of(annID)), "yes") << "else her request would wait for ever";
     EXPECT_FALSE(IsAskedBy(bob, annID));
     EXPECT_EQ(FriendsOf(bob), annID + " ") << "also when the network does not name her any more";
 
-    bob.Ask(111, Of(annID));
+    bob.Ask(BLOCK_USER, Of(annID));
     EXPECT_EQ(FriendsOf(bob, named, "fbFriends"), "");
 }
 
 TEST_F(FriendTest, ChipsOfSeveralDaysNameTheirSenderOnce) {
-    ann.Ask(106, Of(bobID));
+    ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
     for (int day = 0; day < 3; ++day) {
-        ann.Ask(65);
+        ann.Ask(SEND_CHIPS_FRIEND);
         now += 24 * 60 * MINUTE;
     }
-    const JsonDictionary chips = bob.Ask(66);
+    const JsonDictionary chips = bob.Ask(GET_CHIPS_FRIEND);
     EXPECT_EQ(chips.Get<std::int64_t>("ITEM_FCHIP"), 3'000'000);
     EXPECT_EQ(chips.Get<JsonList<JsonDictionary>>("fromUsers").size(), 1U);
 }
@@ -109,16 +111,17 @@ TEST_F(FriendTest, ResidentsAnswerWithinMinutes) {
     ASSERT_EQ(resident.size(), 10U);
     const std::string id = resident.substr(0, 9);
     EXPECT_EQ(FriendsOf(ann, "{}", "fbFriends"), "") << "only while the network names them";
-    EXPECT_EQ(Outcome(ann, 106, Of(id)), "yes");
+    EXPECT_EQ(Outcome(ann, SEND_FRIEND_REQUEST, Of(id)), "yes");
     FriendsOf(ann);
-    EXPECT_FALSE(ann.Ask(50, Of(id)).Get<bool>("isFollower"));
+    EXPECT_FALSE(ann.Ask(GET_USER_PROFILE_DATA, Of(id)).Get<bool>("isFollower"));
     now += 10 * MINUTE;
     FriendsOf(ann);
-    EXPECT_TRUE(ann.Ask(50, Of(id)).Get<bool>("isFollower"));
+    EXPECT_TRUE(ann.Ask(GET_USER_PROFILE_DATA, Of(id)).Get<bool>("isFollower"));
 
-    EXPECT_EQ(ann.Ask(107).Get<JsonList<JsonDictionary>>("requestedUserList").size(), 1U)
+    EXPECT_EQ(ann.Ask(GET_FRIEND_REQUESTS).Get<JsonList<JsonDictionary>>("requestedUserList").size(), 1U)
         << "one asks each day";
-    for (const JsonDictionary notice : ann.Ask(100).Get<JsonList<JsonDictionary>>("popUpList")) {
+    for (const JsonDictionary notice :
+         ann.Ask(GET_INGAME_POP_UP_INFO).Get<JsonList<JsonDictionary>>("popUpList")) {
         EXPECT_GE(notice.Get<std::int64_t>("time"), now);
         EXPECT_LE(notice.Get<std::int64_t>("time"), now + 3 * MINUTE);
     }
@@ -141,12 +144,13 @@ TEST_F(FriendTest, NamesCanBeReadByOthers) {
                 {"\\u00A0\\u3164\\u2800\\u200D", "MSG_ID_GAME_EDIT_NAME_BAD"},
                 {"Ruby", ""}};
     for (const auto& row : rows) {
-        const JsonDictionary answer = ann.Ask(91, fmt::format(R"({{"newUserName": "{}"}})", row.name));
+        const JsonDictionary answer =
+            ann.Ask(EDIT_USER_NAME, fmt::format(R"({{"newUserName": "{}"}})", row.name));
         EXPECT_EQ(answer.Get<std::string>("messageID"), row.reason) << row.name;
     }
-    EXPECT_EQ(bob.Ask(91, R"({"newUserName": "ruby"})").Get<std::string>("messageID"),
+    EXPECT_EQ(bob.Ask(EDIT_USER_NAME, R"({"newUserName": "ruby"})").Get<std::string>("messageID"),
               "MSG_ID_GAME_EDIT_NAME_TAKEN");
-    EXPECT_EQ(bob.Ask(50, Of(annID)).Get<std::string>("name"), "Ruby");
+    EXPECT_EQ(bob.Ask(GET_USER_PROFILE_DATA, Of(annID)).Get<std::string>("name"), "Ruby");
 }
 
 TEST_F(FriendTest, OnlyAccountsWhoseSecretsCameAlongAreKept) {
@@ -154,18 +158,23 @@ TEST_F(FriendTest, OnlyAccountsWhoseSecretsCameAlongAreKept) {
         return fmt::format(R"({{"fbInfo": {{"id": "f", "token": "t"}}, "searchID": "{}"{}}})", kept,
                            token.empty() ? "" : R"(, "guestUserToken": ")" + token + "\"");
     };
-    const auto networkOf = [](TestClient& client) { return client.Ask(4).Get<std::string>("fbID"); };
-    EXPECT_EQ(ann.Refusal(81, R"({"fbInfo": {"id": "f"}})"), 11) << "the id alone proves nothing";
-    ann.Ask(81, link(ann.guestToken, ann.guestToken));
+    const auto networkOf = [](TestClient& client) {
+        return client.Ask(GET_MY_DATA).Get<std::string>("fbID");
+    };
+    EXPECT_EQ(ann.Refusal(SYNCHRONIZE_ACCOUNT, R"({"fbInfo": {"id": "f"}})"), ErrorCode::InvalidRequest)
+        << "the id alone proves nothing";
+    ann.Ask(SYNCHRONIZE_ACCOUNT, link(ann.guestToken, ann.guestToken));
     EXPECT_EQ(networkOf(ann), "f");
 
-    EXPECT_EQ(bob.Refusal(81, link(bob.guestToken, bob.guestToken)), 11) << "there are two accounts by now";
-    EXPECT_EQ(bob.Refusal(81, link(bobID, ann.guestToken + "x")), 11);
-    EXPECT_EQ(bob.Refusal(81, link("123456789", "")), 11);
-    const JsonDictionary kept = bob.Ask(81, link(annID, ""));
+    EXPECT_EQ(bob.Refusal(SYNCHRONIZE_ACCOUNT, link(bob.guestToken, bob.guestToken)),
+              ErrorCode::InvalidRequest)
+        << "there are two accounts by now";
+    EXPECT_EQ(bob.Refusal(SYNCHRONIZE_ACCOUNT, link(bobID, ann.guestToken + "x")), ErrorCode::InvalidRequest);
+    EXPECT_EQ(bob.Refusal(SYNCHRONIZE_ACCOUNT, link("123456789", "")), ErrorCode::InvalidRequest);
+    const JsonDictionary kept = bob.Ask(SYNCHRONIZE_ACCOUNT, link(annID, ""));
     EXPECT_EQ(kept.Get<JsonDictionary>("info").Get<std::string>("id"), annID);
     EXPECT_EQ(networkOf(ann), "f");
-    bob.Ask(81, link(bobID, bob.guestToken));
+    bob.Ask(SYNCHRONIZE_ACCOUNT, link(bobID, bob.guestToken));
     EXPECT_EQ(networkOf(ann) + networkOf(bob), "f");
 }
 
@@ -179,12 +188,12 @@ TEST_F(FriendTest, PostsAndOpinionsPayOnce) {
     const auto post = [&](const std::string& id) {
         return fmt::format(R"({{"feedID": "FEED_ID_BIGWIN", "contirubuteID": "{}"}})", id);
     };
-    EXPECT_EQ(ann.Refusal(17, post(bobID + "_1")), 11);
-    for (const char* const id : {"_1", "_1", "_2", "_3", "_4"}) ann.Ask(17, post(annID + id));
+    EXPECT_EQ(ann.Refusal(FB_SHARE, post(bobID + "_1")), ErrorCode::InvalidRequest);
+    for (const char* const id : {"_1", "_1", "_2", "_3", "_4"}) ann.Ask(FB_SHARE, post(annID + id));
     EXPECT_EQ(gifts(), 3) << "so many a day";
 
     const auto reward = [&] {
-        return ann.Ask(85).Get<JsonDictionary>("reward").Get<std::int64_t>("freeChip");
+        return ann.Ask(GET_ARE_YOU_LOVING_REWARD).Get<JsonDictionary>("reward").Get<std::int64_t>("freeChip");
     };
     EXPECT_EQ(reward(), 10'000'000);
     EXPECT_EQ(reward(), 0);

@@ -73,11 +73,12 @@ TEST(CanonicalText, FollowsTheWireFormat) {
 
 TEST_F(GameServerTest, LeadsANewPlayerIntoTheLobby) {
     Start();
-    EXPECT_EQ(client.Ask(18).Get<std::string>("domain"), server->address() + "/facebookData/");
+    EXPECT_EQ(client.Ask(GET_SHARE_ICON_DOMAIN).Get<std::string>("domain"),
+              server->address() + "/facebookData/");
     client.Login();
     EXPECT_GT(client.encryptKey.size(), 20U);
-    EXPECT_EQ(client.Ask(15).Get<std::int64_t>("masterVolume"), 100);
-    const JsonDictionary core = client.Ask(4).Get<JsonDictionary>("core");
+    EXPECT_EQ(client.Ask(GET_CONFIG).Get<std::int64_t>("masterVolume"), 100);
+    const JsonDictionary core = client.Ask(GET_MY_DATA).Get<JsonDictionary>("core");
     EXPECT_EQ(core.Get<std::int64_t>("free"), 1'000'000);
     for (const char* key : {"purchased", "freeGem", "purchasedGem", "freeVip", "vip", "exp", "level"}) {
         EXPECT_TRUE(core.ContainsKey(key)) << key;
@@ -87,42 +88,42 @@ TEST_F(GameServerTest, LeadsANewPlayerIntoTheLobby) {
 TEST_F(GameServerTest, AnswersWhoeverOnlyReads) {
     Start();
     client.Login();
-    const std::string searchID = client.Ask(4).Get<std::string>("id");
+    const std::string searchID = client.Ask(GET_MY_DATA).Get<std::string>("id");
     const std::string profile = R"({"searchID": ")" + searchID + R"("})";
     const struct {
-        std::int32_t code;
+        GameRequestCode::ID code;
         const char* key;
         const char* param = "{}";
     } rows[] = {
-        {6, "friends"},
-        {7, "tokens"},
-        {12, "gifts"},
-        {23, "counts"},
-        {26, "gift"},
-        {40, "entrants", R"({"rankingID": 7})"},
-        {47, "now"},
-        {50, "editableProps", profile.c_str()},
-        {54, "eventList"},
-        {55, "items"},
-        {60, "groupRankingList", R"({"isEvent": false, "eventID": ""})"},
-        {61, "groupRankingList", R"({"eventID": "EVENT_0017", "type": "GROUP"})"},
-        {62, "receivedPrizeIDList"},
-        {66, "fromUsers"},
-        {68, "gifts"},
-        {70, "sheet"},
-        {71, "shopList"},
-        {74, "list"},
-        {78, "list"},
-        {86, "rewardedAdParam", R"({"target": "all"})"},
-        {93, "rewarded", R"({"cardID": "CARD_ID_1"})"},
-        {99, "eventList"},
-        {100, "popUpList"},
-        {102, "dailyMissions"},
-        {107, "requestedUserList"},
-        {122, "users"},
+        {GET_FRIENDS, "friends"},
+        {GET_EXCLUDE_TOKEN, "tokens"},
+        {GET_GIFT, "gifts"},
+        {GET_MESSAGE_COUNT, "counts"},
+        {GET_SPECIAL_GIFT, "gift"},
+        {GET_G_RANKING, "entrants", R"({"rankingID": 7})"},
+        {GET_USER_TIME_BONUS_LIST, "now"},
+        {GET_USER_PROFILE_DATA, "editableProps", profile.c_str()},
+        {GET_CURRENT_STAGE_EVENT, "eventList"},
+        {GET_USER_ITEM_LIST, "items"},
+        {GET_LEADER_BOARD, "groupRankingList", R"({"isEvent": false, "eventID": ""})"},
+        {GET_EVENT_RANKING, "groupRankingList", R"({"eventID": "EVENT_0017", "type": "GROUP"})"},
+        {UPDATE_EXCHANGE_PRIZE, "receivedPrizeIDList"},
+        {GET_CHIPS_FRIEND, "fromUsers"},
+        {GET_GIFT_HISTORY, "gifts"},
+        {GET_USER_PUZZLE, "sheet"},
+        {SHOP_LIST, "shopList"},
+        {GET_REVENGE_USER_LIST, "list"},
+        {GET_PIECE_STOLEN_HISTORY, "list"},
+        {GET_REWARDED_AD_INFO, "rewardedAdParam", R"({"target": "all"})"},
+        {GET_CARD_INFO, "rewarded", R"({"cardID": "CARD_ID_1"})"},
+        {GET_EVENT_RANKING_HISTORY_LIST, "eventList"},
+        {GET_INGAME_POP_UP_INFO, "popUpList"},
+        {GET_DAILY_MISSION_LIST, "dailyMissions"},
+        {GET_FRIEND_REQUESTS, "requestedUserList"},
+        {GET_INVITABLE_FRIENDS, "users"},
     };
     for (const auto& [code, key, param] : rows) {
-        EXPECT_TRUE(client.Ask(code, param).ContainsKey(key)) << code;
+        EXPECT_TRUE(client.Ask(code, param).ContainsKey(key)) << EnumName(code);
     }
 }
 
@@ -158,12 +159,14 @@ TEST_F(GameServerTest, GreetsPlayersOnceADay) {
                          server::JsonValue& login) { login.entries()->Put("greeting", "Hello"); },
          }});
     Start();
-    const auto gems = [&] { return client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("freeGem"); };
+    const auto gems = [&] {
+        return client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("freeGem");
+    };
     client.Login();
     EXPECT_EQ(gems(), 1);
     now += DAY;
-    client.Ask(26);
-    const JsonDictionary again = client.Ask(96);
+    client.Ask(GET_SPECIAL_GIFT);
+    const JsonDictionary again = client.Ask(USER_LOGIN);
     EXPECT_EQ(again.Get<std::string>("greeting"), "Hello");
     EXPECT_EQ(again.Get<JsonDictionary>("user").Get<JsonDictionary>("core").Get<std::int64_t>("freeGem"), 2)
         << "the record is older than the gift";
@@ -175,8 +178,8 @@ TEST_F(GameServerTest, KeepsWhatOlderFilesHold) {
     constexpr std::int64_t CHIPS = 777;
     Start();
     client.Login();
-    client.Ask(19, R"({"indexes": [851]})");
-    const std::string flags = client.Ask(4).Get<JsonDictionary>("flag").ToJSON();
+    client.Ask(FLAG_CHECK, R"({"indexes": [851]})");
+    const std::string flags = client.Ask(GET_MY_DATA).Get<JsonDictionary>("flag").ToJSON();
     server.reset();
     {
         server::Database file(folder / "players.db");
@@ -191,10 +194,10 @@ TEST_F(GameServerTest, KeepsWhatOlderFilesHold) {
         file.Run("UPDATE account SET free_chips = ?, last_day = ?", CHIPS, now / DAY);
     }
     Start();
-    client.Ask(28, R"({"chips": 1})");
+    client.Ask(COLLECT_CHIP_RESULT, R"({"chips": 1})");
     EXPECT_EQ(FreeChips(), CHIPS + 1);
     Start();
-    const JsonDictionary login = client.Ask(2, R"({"token": ""})");
+    const JsonDictionary login = client.Ask(LOGIN, R"({"token": ""})");
     EXPECT_EQ(login.Get<std::string>("lastPlayed"), "SLOT_FAFNIR_01");
     EXPECT_EQ(login.Get<JsonDictionary>("user").Get<JsonDictionary>("flag").ToJSON(), flags)
         << "the day is not over";
@@ -213,7 +216,7 @@ TEST_F(GameServerTest, SetsWhatAPlayerOwns) {
          {std::pair("hats", 1), std::pair("level", 100'000), std::pair("gems", -1)}) {
         EXPECT_ANY_THROW(server->game().Set(key, value)) << key;
     }
-    const JsonDictionary user = client.Ask(4), core = user.Get<JsonDictionary>("core");
+    const JsonDictionary user = client.Ask(GET_MY_DATA), core = user.Get<JsonDictionary>("core");
     EXPECT_EQ(user.Get<std::int64_t>("stage"), 4);
     EXPECT_EQ(user.Get<JsonDictionary>("cards").Get<std::int64_t>("CARD_ID_1"), 2);
     EXPECT_EQ(core.Get<std::int64_t>("free"), 123456);
@@ -227,28 +230,33 @@ TEST_F(GameServerTest, RefusesWhatItCannotTrust) {
     Start();
     TestClient stranger = client;
     client.Login();
-    EXPECT_EQ(stranger.Refusal(4), 1) << "no account";
-    EXPECT_EQ(client.Refusal(999), 5) << "no such operation";
-    EXPECT_EQ(client.Refusal(3, R"({"chip": 5})"), 5) << "a debug operation on a normal server";
-    EXPECT_EQ(client.Refusal(16, R"({"transactionID": "short"})"), 11);
-    EXPECT_EQ(client.Refusal(16, R"({"lang": "English"})"), 11) << "a value of the wrong kind";
-    EXPECT_EQ(client.Refusal(2, R"({"searchID": "123456789"})"), 11)
+    EXPECT_EQ(stranger.Refusal(GET_MY_DATA), ErrorCode::UserNotFound) << "no account";
+    EXPECT_EQ(client.Refusal(GameRequestCode::ID{999}), ErrorCode::UnknownRequest) << "no such operation";
+    EXPECT_EQ(client.Refusal(DEBUG_SAVE, R"({"chip": 5})"), ErrorCode::UnknownRequest)
+        << "a debug operation on a normal server";
+    EXPECT_EQ(client.Refusal(SAVE_CONFIG, R"({"transactionID": "short"})"), ErrorCode::InvalidRequest);
+    EXPECT_EQ(client.Refusal(SAVE_CONFIG, R"({"lang": "English"})"), ErrorCode::InvalidRequest)
+        << "a value of the wrong kind";
+    EXPECT_EQ(client.Refusal(LOGIN, R"({"searchID": "123456789"})"), ErrorCode::InvalidRequest)
         << "a login with nothing but the public id";
 
     ServerSettings forged = ServerSettings::Load(folder / "settings.json");
     forged.hashKey2 = "x";
     TestClient forger(forged, server->address());
-    EXPECT_EQ(forger.Refusal(18), 4) << "a call that was changed on its way";
+    EXPECT_EQ(forger.Refusal(GET_SHARE_ICON_DOMAIN), ErrorCode::HashNotEqual)
+        << "a call that was changed on its way";
     TestClient foreigner(ServerSettings::Load(folder / "others.json"), server->address());
-    EXPECT_FALSE(foreigner.Send(foreigner.Write(18)));
+    EXPECT_FALSE(foreigner.Send(foreigner.Write(GET_SHARE_ICON_DOMAIN)));
     EXPECT_EQ(foreigner.status, 400) << "a call in a key that nobody here knows";
 
     TestClient otherDevice = client;
     otherDevice.Login();
-    EXPECT_EQ(client.Refusal(4), 3) << "the player has logged in elsewhere since";
-    EXPECT_EQ(client.Refusal(64, R"({"title": "late"})"), -1) << "reports are welcome from everybody";
+    EXPECT_EQ(client.Refusal(GET_MY_DATA), ErrorCode::ConnectionNotEqual)
+        << "the player has logged in elsewhere since";
+    EXPECT_FALSE(client.Refusal(SEND_CLIENT_LOG, R"({"title": "late"})"))
+        << "reports are welcome from everybody";
     otherDevice.terminalID = "x";
-    EXPECT_EQ(otherDevice.Refusal(4), 2);
+    EXPECT_EQ(otherDevice.Refusal(GET_MY_DATA), ErrorCode::TerminalNotEqual);
 }
 
 TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
@@ -261,7 +269,7 @@ TEST_F(GameServerTest, OpensAnAccountWithItsTokenOnly) {
 
     TestClient guesser = client;
     guesser.guestToken = "guessed";
-    EXPECT_FALSE(guesser.Ask(2).Get<bool>("exist"));
+    EXPECT_FALSE(guesser.Ask(LOGIN).Get<bool>("exist"));
 
     std::ifstream file(folder / "players.db", std::ios::binary);
     const std::string stored(std::istreambuf_iterator(file), {});
@@ -279,16 +287,17 @@ TEST_F(GameServerTest, OpensTheAccountOfWhoeverSignsInWithAppleOnEveryDevice) {
 
     TestClient other(client);
     other.guestToken.clear();
-    const JsonDictionary login = other.Ask(2);
+    const JsonDictionary login = other.Ask(LOGIN);
     EXPECT_EQ(login.Get<std::string>("userID"), user);
     other.Adopt(login);
     other.appleID.clear();
     EXPECT_NE(other.guestToken, client.guestToken);
-    EXPECT_EQ(other.Ask(2).Get<std::string>("userID"), user) << "the next start comes with the token alone";
+    EXPECT_EQ(other.Ask(LOGIN).Get<std::string>("userID"), user)
+        << "the next start comes with the token alone";
 
     other.appleID = "000123.guessed";
     other.guestToken.clear();
-    EXPECT_FALSE(other.Ask(2).Get<bool>("exist"));
+    EXPECT_FALSE(other.Ask(LOGIN).Get<bool>("exist"));
     std::ifstream file(folder / "players.db", std::ios::binary);
     const std::string stored(std::istreambuf_iterator(file), {});
     EXPECT_EQ(stored.find("000123"), std::string::npos) << "it lies in the clear";
@@ -298,24 +307,24 @@ TEST_F(GameServerTest, OpensTheAccountOfWhoeverSignsInWithAppleOnEveryDevice) {
 TEST_F(GameServerTest, OpensAnAccountOfTheNetworkOnlyForWhoComesWithNothingElse) {
     Start();
     client.Login();
-    client.Ask(81, fmt::format(R"({{"fbInfo": {{"token": "network"}}, "searchID": "{0}",)"
-                               R"( "guestUserToken": "{0}"}})",
-                               client.guestToken));
+    client.Ask(SYNCHRONIZE_ACCOUNT, fmt::format(R"({{"fbInfo": {{"token": "network"}}, "searchID": "{0}",)"
+                                                R"( "guestUserToken": "{0}"}})",
+                                                client.guestToken));
     TestClient other(client);
     other.socialToken = "network";
     other.guestToken = "of another server";
-    EXPECT_FALSE(other.Ask(2).Get<bool>("exist"));
+    EXPECT_FALSE(other.Ask(LOGIN).Get<bool>("exist"));
     other.guestToken.clear();
     other.appleID = "of somebody new";
-    EXPECT_FALSE(other.Ask(2).Get<bool>("exist"));
+    EXPECT_FALSE(other.Ask(LOGIN).Get<bool>("exist"));
     other.appleID.clear();
-    EXPECT_EQ(other.Ask(2).Get<std::string>("userID"), client.userID);
+    EXPECT_EQ(other.Ask(LOGIN).Get<std::string>("userID"), client.userID);
 }
 
 TEST_F(GameServerTest, AnswersARepeatedTransactionOnce) {
     Start();
     client.Login();
-    const auto login = client.Write(2, R"({"token": ""})");
+    const auto login = client.Write(LOGIN, R"({"token": ""})");
     server->game().Fail("LOGIN", "lost");
     EXPECT_FALSE(client.Send(login));
     const auto first = client.Send(login);
@@ -324,23 +333,24 @@ TEST_F(GameServerTest, AnswersARepeatedTransactionOnce) {
     ASSERT_TRUE(first && second);
     EXPECT_EQ(*first, *second);
     client.Adopt(second->Get<JsonDictionary>("result"));
-    EXPECT_EQ(client.Ask(4).Get<std::int64_t>("loginCount"), 2)
+    EXPECT_EQ(client.Ask(GET_MY_DATA).Get<std::int64_t>("loginCount"), 2)
         << "done once, though it was sent three times";
 
     const std::string id = R"({"transactionID": "01234567890123456789"})";
-    client.Ask(26, id);
-    EXPECT_EQ(client.Refusal(66, id), 11) << "another operation under the same id";
+    client.Ask(GET_SPECIAL_GIFT, id);
+    EXPECT_EQ(client.Refusal(GET_CHIPS_FRIEND, id), ErrorCode::InvalidRequest)
+        << "another operation under the same id";
 }
 
 TEST_F(GameServerTest, PaysForLoadingOncePerLogin) {
     Start();
     client.Login();
-    EXPECT_EQ(client.Refusal(28, R"({"chips": 100000000})"), 11);
-    client.Ask(28, R"({"chips": 500})");
-    client.Ask(28, R"({"chips": 500})");
+    EXPECT_EQ(client.Refusal(COLLECT_CHIP_RESULT, R"({"chips": 100000000})"), ErrorCode::InvalidRequest);
+    client.Ask(COLLECT_CHIP_RESULT, R"({"chips": 500})");
+    client.Ask(COLLECT_CHIP_RESULT, R"({"chips": 500})");
     EXPECT_EQ(FreeChips(), 1'000'500);
     client.Login();
-    client.Ask(28, R"({"chips": 500})");
+    client.Ask(COLLECT_CHIP_RESULT, R"({"chips": 500})");
     EXPECT_EQ(FreeChips(), 1'001'000);
 }
 
@@ -351,7 +361,7 @@ TEST_F(GameServerTest, PaysForLoadingWhatCanHaveBeenCaught) {
         now += secondsLater * 1000;
         client.Login();
         const std::int64_t before = FreeChips();
-        client.Ask(28, R"({"chips": 99999999})");
+        client.Ask(COLLECT_CHIP_RESULT, R"({"chips": 99999999})");
         return FreeChips() - before;
     };
     EXPECT_EQ(collect(0), 99'999'999) << "a new player's first luck";
@@ -380,12 +390,12 @@ TEST_F(GameServerTest, SharesItsFileWithASecondServer) {
     const auto give = [&](const std::string& address) {
         TestClient giver = client;
         giver.address = address;
-        for (int i = 0; i < 50; ++i) giver.Ask(900'001);
+        for (int i = 0; i < 50; ++i) giver.Ask(GameRequestCode::ID{900'001});
     };
     std::thread other([&] { give(second.address()); });
     give(server->address());
     other.join();
-    EXPECT_EQ(client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("free"), 1'000'100);
+    EXPECT_EQ(client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free"), 1'000'100);
 }
 
 TEST_F(GameServerTest, NamesADamagedFile) {
@@ -501,7 +511,7 @@ TEST(PatientStream, WaitsOnlySoLongForAWholeCall) {
 TEST_F(GameServerTest, UnpacksOnlyWhatACallCanBe) {
     Start();
     client.Login();
-    EXPECT_EQ(client.Refusal(64, R"({"title": ")" + std::string(1'000'000, 'x') + "\"}"), -1)
+    EXPECT_FALSE(client.Refusal(SEND_CLIENT_LOG, R"({"title": ")" + std::string(1'000'000, 'x') + "\"}"))
         << "a long report";
 
     const ServerSettings settings = ServerSettings::Load(folder / "settings.json");
@@ -523,10 +533,9 @@ TEST_F(GameServerTest, GivesWhatALinkNamesOnce) {
     for (const auto& [link, isGiven] :
          {std::pair(R"({"itemID": "NOTHING"})", false), std::pair(R"({"isGiftBox": false})", false),
           std::pair(R"({"itemID": "WELCOME"})", true), std::pair(R"({"itemID": "WELCOME"})", false)}) {
-        EXPECT_EQ(client.Ask(83, link).Get<bool>("success"), isGiven) << link;
+        EXPECT_EQ(client.Ask(GET_GIFT_LINK_ITEM, link).Get<bool>("success"), isGiven) << link;
     }
-    constexpr std::int32_t SPECIAL_GIFTS = 26;
-    for (int i = 0; i < 2; ++i) client.Ask(SPECIAL_GIFTS);
+    for (int i = 0; i < 2; ++i) client.Ask(GET_SPECIAL_GIFT);
     EXPECT_EQ(FreeChips(), 6'000'000);
 }
 
@@ -544,19 +553,19 @@ TEST_F(GameServerTest, FailsOnDemand) {
     };
     for (const auto& row : rows) {
         game.Fail("GET_MY_DATA", row.kind);
-        const auto answer = client.Send(client.Write(4));
+        const auto answer = client.Send(client.Write(GET_MY_DATA));
         EXPECT_EQ(client.status, row.status) << row.kind;
         const JsonDictionary error = answer ? answer->Get<JsonDictionary>("error") : JsonDictionary();
         EXPECT_EQ(error.GetValueOrDefault("code", -1), row.error) << row.kind;
-        EXPECT_EQ(client.Refusal(4), -1) << row.kind << " goes on after the one call";
+        EXPECT_FALSE(client.Refusal(GET_MY_DATA)) << row.kind << " goes on after the one call";
     }
 
     game.Fail("ALL", "error", 3);
     std::string course;
-    for (int i = 0; i < 6; ++i) course += client.Refusal(54) < 0 ? '.' : '!';
+    for (int i = 0; i < 6; ++i) course += client.Refusal(GET_CURRENT_STAGE_EVENT) ? '!' : '.';
     EXPECT_EQ(course, "..!..!");
     game.Fail("ALL", "none");
-    EXPECT_EQ(client.Refusal(54), -1);
+    EXPECT_FALSE(client.Refusal(GET_CURRENT_STAGE_EVENT));
 
     game.Fail("BUCKET", "http500", 1);
     client.Download("/json/android/default/game/gameParam.json");
@@ -564,10 +573,10 @@ TEST_F(GameServerTest, FailsOnDemand) {
 
     game.Fail("GET_MY_DATA", "delay:1");
     const auto before = std::chrono::steady_clock::now();
-    client.Ask(4);
+    client.Ask(GET_MY_DATA);
     EXPECT_GE(std::chrono::steady_clock::now() - before, std::chrono::seconds(1));
     game.Fail("GET_MY_DATA", "delay:100");
-    std::thread waiting([&] { TestClient(client).Send(client.Write(4)); });
+    std::thread waiting([&] { TestClient(client).Send(client.Write(GET_MY_DATA)); });
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     server.reset();  // does not wait for the hundred seconds
     waiting.join();
@@ -580,7 +589,8 @@ TEST_F(GameServerTest, FailsOnDemand) {
 TEST_F(GameServerTest, AnswersSeveralCallsAtOnce) {
     Start();
     client.Login();
-    const auto answer = client.Send(client.WriteCombined({54, 999, 2, 15}));
+    const auto answer = client.Send(
+        client.WriteCombined({GET_CURRENT_STAGE_EVENT, GameRequestCode::ID{999}, LOGIN, GET_CONFIG}));
     ASSERT_TRUE(answer);
     const JsonValue results = answer->Get<JsonValue>("resultList");
     std::string course;
@@ -597,10 +607,11 @@ TEST_F(GameServerTest, OpensAnEventWhileItRuns) {
         "missions": [{"slotID": "SLOT_FAFNIR_01", "bet": "BET_SMALL", "mission": {"type": 1, "threshold": 9}}]}])";
     Start();
     client.Login();
-    const auto enter = [&] { return client.Ask(29, R"({"id": "E1", "missionIndex": 0})"); };
+    const auto enter = [&] { return client.Ask(STAGE_START, R"({"id": "E1", "missionIndex": 0})"); };
     const auto isEnded = [&](const std::string& play, int number) {
         const std::string update = R"({{"playID": "{}", "spins": 1, "number": {}}})";
-        return client.Ask(32, fmt::format(fmt::runtime(update), play, number)).Get<bool>("isEventEnded");
+        return client.Ask(PLAY_UPDATE, fmt::format(fmt::runtime(update), play, number))
+            .Get<bool>("isEventEnded");
     };
     const std::string play = enter().Get<std::string>("playID");
     now += 10 * DAY - 1;
@@ -611,26 +622,27 @@ TEST_F(GameServerTest, OpensAnEventWhileItRuns) {
     now += 26 * DAY;
     EXPECT_TRUE(enter().Get<bool>("playEnable")) << "the second round";
 
-    const auto events = client.Ask(54).Get<JsonList<JsonDictionary>>("eventList");
+    const auto events = client.Ask(GET_CURRENT_STAGE_EVENT).Get<JsonList<JsonDictionary>>("eventList");
     ASSERT_EQ(events.size(), 3U);
     EXPECT_EQ(events[0].Get<std::int64_t>("endDate"), now + 10 * DAY);
-    for (const int login : {96, 1, 2}) {
+    for (const auto login : {USER_LOGIN, CREATE_ACCOUNT, LOGIN}) {
         const auto terms = client.Ask(login, R"({"token": ""})").Get<JsonDictionary>("schedules");
-        EXPECT_TRUE(terms.ContainsKey("TERM_SEASON_ANNIVERSARY_3RD")) << login;
+        EXPECT_TRUE(terms.ContainsKey("TERM_SEASON_ANNIVERSARY_3RD")) << EnumName(login);
     }
 }
 
 TEST_F(GameServerTest, AnnouncesNoticesAndMaintenance) {
     Start();
-    EXPECT_FALSE(client.Ask(97).Get<bool>("enable"));
+    EXPECT_FALSE(client.Ask(NOTICE_INFO).Get<bool>("enable"));
     server->game().Announce("Hello");
-    EXPECT_EQ(client.Ask(97).Get<std::string>("message"), "Hello");
+    EXPECT_EQ(client.Ask(NOTICE_INFO).Get<std::string>("message"), "Hello");
     server->game().AnnounceMaintenance({now + 1000, now + 2000});
-    EXPECT_EQ(client.Ask(98).Get<JsonDictionary>("maintenance").Get<std::int64_t>("end"), now + 2000);
+    EXPECT_EQ(client.Ask(GET_MAINTENANCE_TIME).Get<JsonDictionary>("maintenance").Get<std::int64_t>("end"),
+              now + 2000);
     now += 1500;
-    EXPECT_EQ(client.Refusal(98), 12);
+    EXPECT_EQ(client.Refusal(GET_MAINTENANCE_TIME), ErrorCode::OnMaintenance);
     now += 1500;
-    EXPECT_FALSE(client.Ask(98).ContainsKey("maintenance"));
+    EXPECT_FALSE(client.Ask(GET_MAINTENANCE_TIME).ContainsKey("maintenance"));
 }
 
 // In the player's language, one below the other.
@@ -638,16 +650,16 @@ TEST_F(GameServerTest, TellsOfEventsAndSalesWhileTheyRun) {
     using testing::HasSubstr;
     Start();
     client.Login();
-    const auto notice = [&] { return client.Ask(97).Get<std::string>("message"); };
+    const auto notice = [&] { return client.Ask(NOTICE_INFO).Get<std::string>("message"); };
     EXPECT_EQ(notice(), "") << "who has just begun can't play at the event";
     server->game().Set("stage", 4);
     EXPECT_THAT(notice(), testing::AllOf(HasSubstr("Pirate Treasure\n"), HasSubstr("Jan.\u00A010 (UTC)")));
     now += 10 * DAY;
-    EXPECT_FALSE(client.Ask(97).Get<bool>("enable")) << "it has ended";
+    EXPECT_FALSE(client.Ask(NOTICE_INFO).Get<bool>("enable")) << "it has ended";
 
     now += 9 * DAY;
     constexpr int GERMAN = 5;
-    client.Ask(16, fmt::format(R"({{"lang": {}}})", GERMAN));
+    client.Ask(SAVE_CONFIG, fmt::format(R"({{"lang": {}}})", GERMAN));
     server->game().Announce("Hello");
     EXPECT_THAT(notice(), testing::AllOf(testing::StartsWith("Hello\n\n"),
                                          HasSubstr("22.\u00A0Januar (UTC)\n\nChips\n"),
@@ -658,30 +670,30 @@ TEST_F(GameServerTest, TellsOfEventsAndSalesWhileTheyRun) {
 TEST_F(GameServerTest, KeepsSettingsFlagsAndReports) {
     Start(true);
     client.Login();
-    client.Ask(16, R"({"lang": 3, "isSE": true, "masterVolume": 250, "skipBonus": true})");
-    const auto flags = [&] { return client.Ask(4).Get<JsonDictionary>("flag").ToJSON(); };
+    client.Ask(SAVE_CONFIG, R"({"lang": 3, "isSE": true, "masterVolume": 250, "skipBonus": true})");
+    const auto flags = [&] { return client.Ask(GET_MY_DATA).Get<JsonDictionary>("flag").ToJSON(); };
     const std::string none = flags();
-    client.Ask(19, R"({"indexes": [860, 862, 500, 99999]})");
+    client.Ask(FLAG_CHECK, R"({"indexes": [860, 862, 500, 99999]})");
     EXPECT_EQ(flags(), none) << "a client gave itself the rights of an administrator";
-    client.Ask(19, R"({"indexes": [110]})");
+    client.Ask(FLAG_CHECK, R"({"indexes": [110]})");
     const std::string welcomed = flags();
     EXPECT_NE(welcomed, none);
-    client.Ask(19, R"({"indexes": [851]})");
+    client.Ask(FLAG_CHECK, R"({"indexes": [851]})");
     EXPECT_NE(flags(), welcomed);
 
     now += DAY;
     Start(true);
     EXPECT_EQ(flags(), welcomed) << "the marks of a day end with it, the others stay";
-    const JsonDictionary settings = client.Ask(15);
+    const JsonDictionary settings = client.Ask(GET_CONFIG);
     EXPECT_EQ(settings.Get<std::int64_t>("lang"), 3);
     EXPECT_EQ(settings.Get<std::int64_t>("masterVolume"), 100);
     EXPECT_TRUE(settings.Get<bool>("skipBonus"));
     EXPECT_FALSE(settings.Get<bool>("isBGM"));
 
-    client.Ask(3, R"({"chip": 7, "freeGem": 8})");
+    client.Ask(DEBUG_SAVE, R"({"chip": 7, "freeGem": 8})");
     EXPECT_EQ(FreeChips(), 7);
-    client.Ask(64, R"({"title": "first"})");
-    client.Ask(64, R"({"title": "second"})");
+    client.Ask(SEND_CLIENT_LOG, R"({"title": "first"})");
+    client.Ask(SEND_CLIENT_LOG, R"({"title": "second"})");
     const auto logs = server->game().Logs(64);
     ASSERT_EQ(logs.size(), 2U);
     EXPECT_EQ(JsonDictionary(logs[1]).Get<std::string>("title"), "second");
@@ -709,7 +721,7 @@ TEST_F(GameServerTest, ServesTheBucket) {
     EXPECT_NE(hash(after, "Json/game/other"), hash(before, "Json/game/other"));
 
     const auto fallback = [&](const std::string& path, const char* isText) {
-        return client.Call(101, R"({"filePath": ")" + path + R"(", "isText": )" + isText + "}");
+        return client.Call(GET_JSON_DATA, R"({"filePath": ")" + path + R"(", "isText": )" + isText + "}");
     };
     EXPECT_EQ(fallback("android/default/game/gameParam", "true")
                   .Get<JsonDictionary>("result")

@@ -14,43 +14,41 @@ namespace {
 
 class GiftTest : public TwoPlayersTest {
 protected:
-    static constexpr std::int32_t SEND = 11, BOX = 12, RECEIVE = 13, SHARE = 17, COUNT = 23, SPECIAL = 26,
-                                  PROFILE = 50, HISTORY = 68, LINK = 83, BEFRIEND = 106;
-
     static std::int64_t Chips(TestClient& client) {
-        return client.Ask(4).Get<JsonDictionary>("core").Get<std::int64_t>("free");
+        return client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free");
     }
-    static JsonList<JsonDictionary> Gifts(TestClient& client, std::int32_t code = BOX) {
+    static JsonList<JsonDictionary> Gifts(TestClient& client, GameRequestCode::ID code = GET_GIFT) {
         return client.Ask(code).Get<JsonList<JsonDictionary>>("gifts");
     }
     void SendFromAnnToBob() {
-        ann.Ask(SEND, R"({"addresseeIDs": [")" + bobID +
-                          R"("], "type": 1, "param": {"giftID": "GIFT_CHIP_FRIEND"}})");
+        ann.Ask(SEND_MESSAGE, R"({"addresseeIDs": [")" + bobID +
+                                  R"("], "type": 1, "param": {"giftID": "GIFT_CHIP_FRIEND"}})");
     }
 };
 
 TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {
     SendFromAnnToBob();
     EXPECT_EQ(Gifts(bob).size(), 0U) << "from friends only";
-    ann.Ask(BEFRIEND, R"({"searchID": ")" + bobID + R"("})");
+    ann.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + bobID + R"("})");
     for (int i = 0; i < 2; ++i) SendFromAnnToBob();
     const auto gifts = Gifts(bob);
     ASSERT_EQ(gifts.size(), 1U) << "once a day";
     EXPECT_EQ(gifts[0].Get<std::string>("sender"), annID);
-    const auto count = bob.Ask(COUNT, R"({"types": [1]})").Get<JsonList<JsonDictionary>>("counts");
+    const auto count =
+        bob.Ask(GET_MESSAGE_COUNT, R"({"types": [1]})").Get<JsonList<JsonDictionary>>("counts");
     EXPECT_EQ(count[0].Get<std::int64_t>("count"), 1);
 
     const std::int64_t before = Chips(bob);
     const std::string ids = R"({"type": 1, "ids": [")" + gifts[0].Get<std::string>("id") + R"("]})";
     TestClient second = bob;
-    std::thread other([&] { second.Ask(RECEIVE, ids); });
-    bob.Ask(RECEIVE, ids);
+    std::thread other([&] { second.Ask(RECEIVE_MESSAGE, ids); });
+    bob.Ask(RECEIVE_MESSAGE, ids);
     other.join();
     EXPECT_EQ(Chips(bob), before + 1'000'000);
 }
 
 TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
-    ann.Ask(BEFRIEND, R"({"searchID": ")" + bobID + R"("})");
+    ann.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + bobID + R"("})");
     SendFromAnnToBob();
     now += DAY;
     SendFromAnnToBob();
@@ -60,9 +58,9 @@ TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
     EXPECT_EQ(Gifts(bob).size(), 0U);
     const std::int64_t before = Chips(bob);
     for (const JsonDictionary gift : gifts)
-        bob.Ask(RECEIVE, R"({"type": 1, "ids": [")" + gift.Get<std::string>("id") + R"("]})");
+        bob.Ask(RECEIVE_MESSAGE, R"({"type": 1, "ids": [")" + gift.Get<std::string>("id") + R"("]})");
     EXPECT_EQ(Chips(bob), before + 1'000'000) << "the second one, which a box that stands open still shows";
-    EXPECT_TRUE(Gifts(bob, HISTORY)[1].Get<bool>("isExpired"));
+    EXPECT_TRUE(Gifts(bob, GET_GIFT_HISTORY)[1].Get<bool>("isExpired"));
 }
 
 TEST_F(GiftTest, OnlyTheHistoryKeepsWhatIsOver) {
@@ -90,10 +88,10 @@ TEST_F(GiftTest, OnlyTheHistoryKeepsWhatIsOver) {
 
 TEST_F(GiftTest, PostsOfOthersBringSomethingForAWeek) {
     const auto follow = [](TestClient& client, const std::string& post) {
-        return client.Ask(LINK, R"({"feedID": ")" + post + R"("})").Get<bool>("success");
+        return client.Ask(GET_GIFT_LINK_ITEM, R"({"feedID": ")" + post + R"("})").Get<bool>("success");
     };
     for (const char* const post : {"_1", "_2"}) {
-        ann.Ask(SHARE, R"({"feedID": "FEED_ID_BIGWIN", "contirubuteID": ")" + annID + post + R"("})");
+        ann.Ask(FB_SHARE, R"({"feedID": "FEED_ID_BIGWIN", "contirubuteID": ")" + annID + post + R"("})");
     }
     EXPECT_FALSE(follow(ann, annID + "_1")) << "one's own";
     EXPECT_FALSE(follow(bob, "nobody_1"));
@@ -101,7 +99,7 @@ TEST_F(GiftTest, PostsOfOthersBringSomethingForAWeek) {
     EXPECT_FALSE(follow(bob, annID + "_1"));
     now += 8 * DAY;
     EXPECT_TRUE(follow(bob, annID + "_2")) << "the lobby says that it is over";
-    const auto gifts = bob.Ask(SPECIAL).Get<JsonList<JsonDictionary>>("gift");
+    const auto gifts = bob.Ask(GET_SPECIAL_GIFT).Get<JsonList<JsonDictionary>>("gift");
     ASSERT_EQ(gifts.size(), 2U);
     EXPECT_EQ(gifts[0].Get<std::int64_t>("num"), 1'000'000);
     EXPECT_EQ(gifts[1].Get<std::string>("itemID"), "");
@@ -133,7 +131,7 @@ TEST_F(GiftTest, ProfilesCountThePlacesOfFinishedRankings) {
         }
     }
     const auto places = [&](const std::string& id) {
-        const auto profile = ann.Ask(PROFILE, R"({"searchID": ")" + id + R"("})");
+        const auto profile = ann.Ask(GET_USER_PROFILE_DATA, R"({"searchID": ")" + id + R"("})");
         std::string text;
         for (const std::int64_t count :
              profile.Get<JsonDictionary>("rankings").Get<JsonList<std::int64_t>>("DAILY")) {

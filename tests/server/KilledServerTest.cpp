@@ -36,22 +36,22 @@ protected:
 };
 
 TEST_F(KilledServer, KeepsWhatItConfirmedAndDoublesNothing) {
-    client.Adopt(Insist(client.Write(1, R"({"lang": 2})")));
+    client.Adopt(Insist(client.Write(CREATE_ACCOUNT, R"({"lang": 2})")));
 
     std::int64_t chips = 1'000'000, logins = 1, volume = 100;
     while (server.hasDeathsLeft()) {
-        client.Adopt(Insist(client.Write(2, R"({"token": ""})")));
+        client.Adopt(Insist(client.Write(LOGIN, R"({"token": ""})")));
         const std::int64_t caught = ++logins % 50 * 7 + 1;  // few, so that each is paid in full
-        Insist(client.Write(28, fmt::format(R"({{"chips": {}}})", caught)));
+        Insist(client.Write(COLLECT_CHIP_RESULT, fmt::format(R"({{"chips": {}}})", caught)));
         chips += caught;
         volume = logins % 101;
-        Insist(client.Write(16, fmt::format(R"({{"masterVolume": {}}})", volume)));
+        Insist(client.Write(SAVE_CONFIG, fmt::format(R"({{"masterVolume": {}}})", volume)));
     }
 
-    const JsonDictionary user = Insist(client.Write(4));
+    const JsonDictionary user = Insist(client.Write(GET_MY_DATA));
     EXPECT_EQ(user.Get<JsonDictionary>("core").Get<std::int64_t>("free"), chips);
     EXPECT_EQ(user.Get<std::int64_t>("loginCount"), logins);
-    EXPECT_EQ(Insist(client.Write(15)).Get<std::int64_t>("masterVolume"), volume);
+    EXPECT_EQ(Insist(client.Write(GET_CONFIG)).Get<std::int64_t>("masterVolume"), volume);
     RecordProperty("logins", static_cast<int>(logins));
 }
 

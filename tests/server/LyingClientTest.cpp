@@ -8,11 +8,6 @@ namespace {
 
 class LyingClient : public ServerTest {
 protected:
-    static constexpr std::int32_t GET_MY_DATA = 4, STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31,
-                                  PLAY_UPDATE = 32, PLAY_END = 33, UNLOCK = 39, PROFILE = 50,
-                                  SAVE_FAVORITES = 51, SEND_LOG = 64;
-    static constexpr std::int32_t REFUSED = 11;
-
     LyingClient() { client.Login(); }
 
     TestClient client{settings, server.address()};
@@ -24,7 +19,7 @@ TEST_F(LyingClient, WinsNoChallengeBeforeTheQuest) {
             client.Ask(STAGE_START, R"({"id": "X00002", "missionIndex": 0})").Get<std::string>("playID");
         EXPECT_EQ(client.Refusal(BET_CHANGE,
                                  fmt::format(R"({{"playID": "{}", "bet": {{"price": 2000000}}}})", play)),
-                  REFUSED)
+                  ErrorCode::InvalidRequest)
             << "the prize is the same for every bet";
         for (std::int32_t number = 1; number <= 10; ++number)
             client.Ask(PLAY_UPDATE,
@@ -41,17 +36,16 @@ TEST_F(LyingClient, WinsNoChallengeBeforeTheQuest) {
 
 TEST_F(LyingClient, StopsNobodyElse) {
     const auto isRefused = [&](std::size_t calls) {
-        return client.Send(client.WriteCombined(std::vector<std::int32_t>(calls, GET_MY_DATA)))
-            ->ContainsKey("error");
+        return client.Send(client.WriteCombined(std::vector(calls, GET_MY_DATA)))->ContainsKey("error");
     };
     EXPECT_FALSE(isRefused(20));
     EXPECT_TRUE(isRefused(21));
 
     TestClient nobody(settings, server.address());
-    client.Ask(SEND_LOG, R"({"title": "mine"})");
-    nobody.Ask(SEND_LOG, R"({"title": ")" + std::string(100'000, 'x') + R"("})");
-    for (int i = 0; i < 250; ++i) nobody.Ask(SEND_LOG);
-    const auto logs = server.game().Logs(SEND_LOG);
+    client.Ask(SEND_CLIENT_LOG, R"({"title": "mine"})");
+    nobody.Ask(SEND_CLIENT_LOG, R"({"title": ")" + std::string(100'000, 'x') + R"("})");
+    for (int i = 0; i < 250; ++i) nobody.Ask(SEND_CLIENT_LOG);
+    const auto logs = server.game().Logs(static_cast<std::int32_t>(SEND_CLIENT_LOG));
     EXPECT_EQ(logs.size(), 201U);
     EXPECT_TRUE(logs.front().contains("mine")) << "others lose no report";
     EXPECT_LT(std::ranges::max(logs, {}, &std::string::size).size(), 100U);
@@ -65,9 +59,9 @@ TEST_F(LyingClient, PlaysAtOpenMachinesOnly) {
     server.game().Set("gems", 500);
     EXPECT_TRUE(canPlay("SLOT_FAFNIR_01"));
     EXPECT_FALSE(canPlay("SLOT_TPIRATES_01"));
-    client.Ask(UNLOCK, PAY);
+    client.Ask(UNLOCK_SLOT_WITH_GEM, PAY);
     EXPECT_TRUE(canPlay("SLOT_TPIRATES_01"));
-    EXPECT_EQ(client.Refusal(UNLOCK, PAY), REFUSED) << "paid for twice";
+    EXPECT_EQ(client.Refusal(UNLOCK_SLOT_WITH_GEM, PAY), ErrorCode::InvalidRequest) << "paid for twice";
 
     EXPECT_FALSE(canPlay("SLOT_TNINJA_01"));
     server.game().Set("stage", 8);
@@ -82,9 +76,9 @@ TEST_F(LyingClient, PlaysAtOpenMachinesOnly) {
 TEST_F(LyingClient, ShowsOnlyWhatItOwns) {
     const std::string id = client.Ask(GET_MY_DATA).Get<std::string>("id");
     const auto shown = [&](const std::string& card, const std::string& slot) {
-        client.Ask(SAVE_FAVORITES,
+        client.Ask(SAVE_USER_EDITABLE_PROFILE_DATA,
                    fmt::format(R"({{"favoriteCardID": "{}", "favoriteSlotID": "{}"}})", card, slot));
-        const auto props = client.Ask(PROFILE, fmt::format(R"({{"searchID": "{}"}})", id))
+        const auto props = client.Ask(GET_USER_PROFILE_DATA, fmt::format(R"({{"searchID": "{}"}})", id))
                                .Get<JsonDictionary>("editableProps");
         return props.Get<std::string>("favoriteCardID") + " " + props.Get<std::string>("favoriteSlotID");
     };

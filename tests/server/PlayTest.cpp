@@ -16,10 +16,6 @@ using server::GameServer;
 
 namespace {
 
-constexpr std::int32_t STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32, PLAY_END = 33,
-                       PROGRESS = 35, EXTEND_SPINS = 41, EXTEND_FREE_SPINS = 42, REGENERATE = 48,
-                       STAGE_INFO = 90, DEBUG_SAVE = 3;
-
 class PlayTest : public testing::Test {
 protected:
     explicit PlayTest(const std::vector<server::Topic>& features = {}) {
@@ -131,7 +127,8 @@ TEST_F(PlayTest, KeepsBothQueuesFilled) {
     number += 1'000'000;  // nobody is so far ahead
     EXPECT_LE(Count(Update(1'000'000).Get<JsonDictionary>("addedResults"), "DEFAULT"), 300U);
 
-    const JsonDictionary anew = client.Ask(REGENERATE, Body(R"("reelName": "FREE_SPIN", "spinCount": 10)"));
+    const JsonDictionary anew =
+        client.Ask(REGENERATE_SPIN_RESULTS, Body(R"("reelName": "FREE_SPIN", "spinCount": 10)"));
     EXPECT_GE(anew.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results").size(), 10U);
 }
 
@@ -142,9 +139,11 @@ TEST_F(PlayTest, DealsOnlySoFarAhead) {
         number += 1000;
         Update(5);
     }
-    const JsonDictionary whole = client.Ask(REGENERATE, Body(R"("reelName": "DEFAULT", "spinCount": 1)"));
+    const JsonDictionary whole =
+        client.Ask(REGENERATE_SPIN_RESULTS, Body(R"("reelName": "DEFAULT", "spinCount": 1)"));
     EXPECT_LE(whole.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results").size(), 300U);
-    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 99999999999)")), 11);
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 99999999999)")),
+              ErrorCode::InvalidRequest);
 }
 
 TEST_F(PlayTest, LetsFreeSpinsKeepTheBetThatWonThem) {
@@ -182,7 +181,7 @@ TEST_F(PlayTest, GoesOnWithAnInterruptedPlay) {
         << "a restart changed the luck";
 
     play = before;
-    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 9)")), 11)
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 9)")), ErrorCode::InvalidRequest)
         << "a play that was given up";
 }
 
@@ -205,14 +204,17 @@ TEST_F(PlayTest, BeginsAnewWithTheClientsOwnBet) {
 }
 
 TEST_F(PlayTest, TrustsNoClient) {
-    EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_000"})"), 7);
+    EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_000"})"), ErrorCode::DataNotFound);
     Start();
-    EXPECT_EQ(client.Refusal(BET_CHANGE, Body(R"("bet": {"price": 7})")), 11);
-    EXPECT_EQ(client.Refusal(REGENERATE, Body(R"("reelName": "DEFAULT", "spinCount": 1000000)")), 11);
+    EXPECT_EQ(client.Refusal(BET_CHANGE, Body(R"("bet": {"price": 7})")), ErrorCode::InvalidRequest);
+    EXPECT_EQ(client.Refusal(REGENERATE_SPIN_RESULTS, Body(R"("reelName": "DEFAULT", "spinCount": 1000000)")),
+              ErrorCode::InvalidRequest);
     Update(1);
-    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 1)")), 11) << "an old number";
-    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": -1, "number": 2)")), 11);
-    EXPECT_EQ(client.Refusal(EXTEND_SPINS, Body(R"("useGem": 0)")), 11) << "free play has no limit";
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 1)")), ErrorCode::InvalidRequest)
+        << "an old number";
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": -1, "number": 2)")), ErrorCode::InvalidRequest);
+    EXPECT_EQ(client.Refusal(EXTEND_SPINS_LEFT_WITH_GEM, Body(R"("useGem": 0)")), ErrorCode::InvalidRequest)
+        << "free play has no limit";
 
     // A player without money or gems has not spun.
     client.Ask(DEBUG_SAVE, R"({"chip": 150, "freeGem": 1})");
@@ -251,8 +253,8 @@ TEST_F(PlayTest, StopsAtTheLargestWallet) {
 TEST_F(PlayTest, RefusesOnceWhatDoesNotFitTheMachine) {
     server->game().DealSpins(R"([{"reels": [[3,4,5]]}])");
     const char* const start = R"({"id": "SLOT_FAFNIR_01"})";
-    EXPECT_GT(client.Refusal(SLOT_START, start), 0);
-    EXPECT_EQ(client.Refusal(SLOT_START, start), -1);
+    EXPECT_GT(client.Refusal(SLOT_START, start), ErrorCode::Unspecified);
+    EXPECT_FALSE(client.Refusal(SLOT_START, start));
 }
 
 TEST_F(PlayTest, LeadsThroughMissions) {
@@ -264,7 +266,7 @@ TEST_F(PlayTest, LeadsThroughMissions) {
         number = 0;
     };
     const auto progress = [&] {
-        return client.Ask(PROGRESS, R"({"id": "S00001"})")
+        return client.Ask(GET_STAGE_MISSION_PROGRESS, R"({"id": "S00001"})")
             .Get<JsonDictionary>("SLOT_FAFNIR_01")
             .Get<std::int64_t>("progress");
     };
@@ -280,8 +282,10 @@ TEST_F(PlayTest, LeadsThroughMissions) {
     const JsonDictionary end = client.Ask(PLAY_END, Body(R"("missionState": 1)"));
     EXPECT_TRUE(end.ContainsKey("missionClearReport"));
     EXPECT_EQ(end.Get<JsonDictionary>("user").Get<std::int64_t>("stage"), 1);
-    EXPECT_TRUE(client.Ask(PROGRESS, R"({"id": "S00001"})").isEmpty());
-    EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 0})"), 11) << "once is enough";
+    EXPECT_TRUE(client.Ask(GET_STAGE_MISSION_PROGRESS, R"({"id": "S00001"})").isEmpty());
+    EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 0})"),
+              ErrorCode::InvalidRequest)
+        << "once is enough";
 
     server->game().Set("stage", 0);
     start();
@@ -289,15 +293,15 @@ TEST_F(PlayTest, LeadsThroughMissions) {
     server->game().Set("stage", 1);
     EXPECT_FALSE(client.Ask(PLAY_END, Body(R"("missionState": 1)")).ContainsKey("missionClearReport"))
         << "cleared elsewhere meanwhile";
-    EXPECT_EQ(client.Ask(STAGE_INFO, R"({"id": "S00004"})")
+    EXPECT_EQ(client.Ask(GET_STAGE_INFO, R"({"id": "S00004"})")
                   .Get<JsonDictionary>("stageParam")
                   .Get<std::string>("stageID"),
               "S00004");
-    EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"), 11);
+    EXPECT_EQ(client.Refusal(STAGE_START, R"({"id": "S00001", "missionIndex": 5})"),
+              ErrorCode::InvalidRequest);
 }
 
 TEST_F(PlayTest, PaysFreeSpinsThatAreLeftWhereAStageIsCleared) {
-    constexpr std::int32_t GIFTS = 12;
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     server->game().Set("stage", 2);
     Order("DEFAULT", {{0, 3}});
@@ -306,25 +310,24 @@ TEST_F(PlayTest, PaysFreeSpinsThatAreLeftWhereAStageIsCleared) {
         play = client.Ask(STAGE_START, fmt::format(R"({{"id": "S00003", "missionIndex": {}}})", mission))
                    .Get<std::string>("playID");
         number = 0;
-        EXPECT_TRUE(client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts").empty());
+        EXPECT_TRUE(client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").empty());
         for (int i = 0; i < (mission == 0 ? 1 : 10); ++i) Update(2);
         client.Ask(PLAY_END, Body(fmt::format(R"("missionState": {})", mission)));
     }
-    const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
+    const auto gifts = client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts");
     ASSERT_EQ(gifts.size(), 1U);
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 7 * 2'000'000);
 }
 
 // The player has left before they began.
 TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
-    constexpr std::int32_t GIFTS = 12;
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
     Order("DEFAULT", {{0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 0}, {0, 3}});
     Order("FREE_SPIN", {{100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}, {100, 0}});
     play = client.Ask(STAGE_START, R"({"id": "S00001", "missionIndex": 0})").Get<std::string>("playID");
     Update(10);
     client.Ask(PLAY_END, Body(R"("missionState": 1)"));
-    const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
+    const auto gifts = client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts");
     ASSERT_EQ(gifts.size(), 1U);
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 8 * 2'000'000);
 }
@@ -343,13 +346,13 @@ TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
 // The game was closed before it has told of the mission, the player did not wait for its last blow, or the
 // phone sleeps from that blow on. They come back between two rounds of the event, or in the next one.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
-    constexpr std::int32_t GIFTS = 12;
-    constexpr std::int64_t REWARD = 40'000'000;
+    constexpr std::int64_t GET_DAILY_MISSION_REWARD = 40'000'000;
     const auto rewards = [&] {
         client.Login();
         return std::ranges::count_if(
-            client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts"),
-            [](const auto& gift) { return gift.template Get<std::int64_t>("num") == REWARD; });
+            client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts"), [](const auto& gift) {
+                return gift.template Get<std::int64_t>("num") == GET_DAILY_MISSION_REWARD;
+            });
     };
     enum class Player { CLOSES, LEAVES, SLEEPS };
     using enum Player;
@@ -396,7 +399,7 @@ TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
         for (std::int32_t i = 0; i < VISITS && won < wanted; ++i) {
             start();
             Update(10);
-            won = client.Ask(PROGRESS, R"({"id": "S00005"})")
+            won = client.Ask(GET_STAGE_MISSION_PROGRESS, R"({"id": "S00005"})")
                       .Get<JsonDictionary>("SLOT_FAFNIR_01")
                       .Get<std::int64_t>("progress");
             client.Ask(PLAY_END, Body(R"("missionState": 0)"));
@@ -417,7 +420,7 @@ TEST_F(PlayTest, MultipliesOnWeekendsOfCampaigns) {
         number = 0;
     };
     const auto progress = [&](const std::string& stage) {
-        return client.Ask(PROGRESS, R"({"id": ")" + stage + R"("})")
+        return client.Ask(GET_STAGE_MISSION_PROGRESS, R"({"id": ")" + stage + R"("})")
             .Get<JsonDictionary>("SLOT_FAFNIR_01")
             .Get<std::int64_t>("progress");
     };
@@ -472,7 +475,7 @@ TEST_F(PlayTest, CountsLargeWinsOfSpinsAndOfWholeFreeSpins) {
     Order("FREE_SPIN", {{200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}, {200, 0}});
     play = client.Ask(STAGE_START, R"({"id": "S00028", "missionIndex": 2})").Get<std::string>("playID");
     const auto progress = [&] {
-        return client.Ask(PROGRESS, R"({"id": "S00028"})")
+        return client.Ask(GET_STAGE_MISSION_PROGRESS, R"({"id": "S00028"})")
             .Get<JsonDictionary>("SLOT_FAFNIR_01")
             .Get<std::int64_t>("progress");
     };
@@ -495,20 +498,22 @@ TEST_F(PlayTest, TellsOnHowManyLinesASpinWins) {
 TEST_F(PlayTest, SellsMoreSpins) {
     client.Ask(DEBUG_SAVE, R"({"freeGem": 20, "chip": 1000000})");
     play = client.Ask(STAGE_START, R"({"id": "S00004", "missionIndex": 0})").Get<std::string>("playID");
-    const JsonDictionary spins = client.Ask(EXTEND_SPINS, Body(R"("useGem": 0, "expectedSpin": 999)"));
+    const JsonDictionary spins =
+        client.Ask(EXTEND_SPINS_LEFT_WITH_GEM, Body(R"("useGem": 0, "expectedSpin": 999)"));
     EXPECT_EQ(spins.Get<std::int64_t>("totalExtendedSpinsLeft"), 10);
     EXPECT_EQ(spins.Get<JsonDictionary>("user").Get<JsonDictionary>("core").Get<std::int64_t>("freeGem"), 18);
 
-    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess"))
+    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPIN_WITH_GEM, Body(R"("useGem": 5)")).Get<bool>("isSuccess"))
         << "none are running";
     Order("DEFAULT", {{0, 3}});
     Start();
     Update(1);
-    const JsonDictionary free = client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)"));
+    const JsonDictionary free = client.Ask(EXTEND_FREE_SPIN_WITH_GEM, Body(R"("useGem": 5)"));
     EXPECT_TRUE(free.Get<bool>("isSuccess"));
     EXPECT_EQ(free.Get<std::int64_t>("freeSpinCount"), 13);
-    EXPECT_EQ(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<std::int64_t>("extensionCount"), 2);
-    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPINS, Body(R"("useGem": 5)")).Get<bool>("isSuccess"))
+    EXPECT_EQ(
+        client.Ask(EXTEND_FREE_SPIN_WITH_GEM, Body(R"("useGem": 5)")).Get<std::int64_t>("extensionCount"), 2);
+    EXPECT_FALSE(client.Ask(EXTEND_FREE_SPIN_WITH_GEM, Body(R"("useGem": 5)")).Get<bool>("isSuccess"))
         << "no gems left";
 }
 
@@ -573,18 +578,18 @@ TEST_F(FeatureTest, ChangesAPlayWithinItsTransaction) {
     Bet(200);
 
     features.isRefusing = true;
-    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 2, "number": 1)")), 11);
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 2, "number": 1)")), ErrorCode::InvalidRequest);
     features = {};
     const JsonDictionary update = Update(4);
     EXPECT_EQ(features.wins, (std::vector<std::int64_t>{1200, 1500, 1000, 1000}));
     EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 - 3 * 200 + 3700 + 7);
 
-    const JsonDictionary user = client.Ask(4), core = user.Get<JsonDictionary>("core");
+    const JsonDictionary user = client.Ask(GET_MY_DATA), core = user.Get<JsonDictionary>("core");
     EXPECT_EQ(core.Get<std::int64_t>("free"), update.Get<std::int64_t>("freeChips"));
     EXPECT_EQ(core.Get<std::int64_t>("freeGem"), 20);
     EXPECT_EQ(core.Get<std::int64_t>("freeVip"), 300);
     EXPECT_EQ(user.Get<JsonDictionary>("cards").ToJSON(), R"({"CARD_ID_1":1})");
-    EXPECT_EQ(client.Ask(55).ToJSON(),
+    EXPECT_EQ(client.Ask(GET_USER_ITEM_LIST).ToJSON(),
               R"({"items":[{"itemID":"ITEM_CAP","count":4},{"itemID":"ITEM_HAT","count":3}]})")
         << "for the fourth spin a gem was missing";
 
@@ -637,7 +642,8 @@ TEST_F(PlayTest, NamesHowBonusGamesEndUntilTheirSpinsAreReported) {
     };
     const auto waiting = won(Results(Start().Get<JsonDictionary>("results"), "DEFAULT"));
     {  // nobody could be told how games in these end
-        const JsonDictionary all = client.Ask(REGENERATE, Body(R"("reelName": "DEFAULT", "spinCount": 100)"));
+        const JsonDictionary all =
+            client.Ask(REGENERATE_SPIN_RESULTS, Body(R"("reelName": "DEFAULT", "spinCount": 100)"));
         const auto spins = all.Get<JsonDictionary>("spinResults").Get<JsonList<JsonDictionary>>("results");
         EXPECT_EQ(spins.size(), 100U);
         EXPECT_EQ(won(spins), waiting);
@@ -652,7 +658,8 @@ TEST_F(PlayTest, DealsFiveMissionsOnEachDay) {
     for (int day = 0; day < 60; ++day) {
         now += server::DAY;
         std::set<std::string> today;
-        for (const auto mission : client.Ask(102).Get<JsonList<JsonDictionary>>("dailyMissions")) {
+        for (const auto mission :
+             client.Ask(GET_DAILY_MISSION_LIST).Get<JsonList<JsonDictionary>>("dailyMissions")) {
             today.insert(mission.Get<std::string>("dailyMissionID"));
             kinds.insert(mission.Get<std::string>("missionType"));
         }
@@ -662,9 +669,9 @@ TEST_F(PlayTest, DealsFiveMissionsOnEachDay) {
 }
 
 TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
-    constexpr std::int32_t LIST = 102, ACHIEVED = 103, REWARD = 104;
     const auto find = [&](const std::string& type) {
-        for (const auto mission : client.Ask(LIST).Get<JsonList<JsonDictionary>>("dailyMissions")) {
+        for (const auto mission :
+             client.Ask(GET_DAILY_MISSION_LIST).Get<JsonList<JsonDictionary>>("dailyMissions")) {
             if (mission.Get<std::string>("missionType") == type) return mission;
         }
         return JsonDictionary();
@@ -681,17 +688,17 @@ TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
     const JsonDictionary quest = find("CLEAR_MISSION");
     const std::string entry =
         R"("index": 0, "dailyMissionID": ")" + quest.Get<std::string>("dailyMissionID") + "\"";
-    client.Ask(ACHIEVED,
+    client.Ask(ACHIEVEMENT_DAILY_MISSION,
                R"({"params": [{"add": 1, )" + entry + R"(}, {"add": 5, "dailyMissionID": "no such"}]})");
     EXPECT_FALSE(find("CLEAR_MISSION").Get<bool>("cleared"));
-    client.Ask(ACHIEVED, R"({"params": [{"add": 999, )" + entry + "}]}");
+    client.Ask(ACHIEVEMENT_DAILY_MISSION, R"({"params": [{"add": 999, )" + entry + "}]}");
     EXPECT_EQ(find("CLEAR_MISSION").Get<std::int64_t>("progress"), quest.Get<std::int64_t>("requiredNum"));
     EXPECT_EQ(find("COMPLETE_DAILY_MISSIONS").Get<std::int64_t>("progress"), 1);
 
-    const std::string today =
-        R"({"isAll": true, "dateID": ")" + client.Ask(LIST).Get<std::string>("dateID") + "\"}";
+    const std::string today = R"({"isAll": true, "dateID": ")" +
+                              client.Ask(GET_DAILY_MISSION_LIST).Get<std::string>("dateID") + "\"}";
     for (const std::size_t rewards : {1U, 0U}) {
-        const JsonDictionary answer = client.Ask(REWARD, today);
+        const JsonDictionary answer = client.Ask(GET_DAILY_MISSION_REWARD, today);
         EXPECT_EQ(answer.Get<JsonList<JsonDictionary>>("rewardList").size(), rewards);
         EXPECT_EQ(answer.Get<JsonDictionary>("balance").Get<std::int64_t>("freeGem"),
                   quest.Get<std::int64_t>("rewardGems"));
@@ -701,10 +708,9 @@ TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
 // Whoever completes one at the last moment, or asks for its reward a moment too late, finds it in the gift
 // box: once, also after a week, and not what was paid in time.
 TEST_F(PlayTest, PutsWhatADayHasLeftUnpaidIntoTheGiftBox) {
-    constexpr std::int32_t GIFTS = 12, SAVE_CONFIG = 16, LIST = 102, ACHIEVED = 103, REWARD = 104;
     const auto gifts = [&] {
         std::vector<std::string> found;
-        for (const auto gift : client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts")) {
+        for (const auto gift : client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts")) {
             if (gift.Get<std::string>("text") == "Daily missions")
                 found.push_back(
                     fmt::format("{} {}", gift.Get<std::int64_t>("num"), gift.Get<std::string>("itemID")));
@@ -714,20 +720,23 @@ TEST_F(PlayTest, PutsWhatADayHasLeftUnpaidIntoTheGiftBox) {
     std::vector<std::string> expected;
     for (const std::int64_t pause : {std::int64_t{1}, server::DAY, 7 * server::DAY}) {
         now = (now / server::DAY + 1) * server::DAY - 2;
-        const JsonDictionary today = client.Ask(LIST);
+        const JsonDictionary today = client.Ask(GET_DAILY_MISSION_LIST);
         std::vector<JsonDictionary> missions;
         for (const auto mission : today.Get<JsonList<JsonDictionary>>("dailyMissions")) {
             const std::string type = mission.Get<std::string>("missionType");
             if (type != "PAYOUT_CHIP" && type != "COMPLETE_DAILY_MISSIONS") missions.push_back(mission);
         }
         const auto complete = [&](const JsonDictionary& mission) {
-            client.Ask(ACHIEVED, fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})",
-                                             mission.Get<std::string>("dailyMissionID")));
+            client.Ask(ACHIEVEMENT_DAILY_MISSION,
+                       fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})",
+                                   mission.Get<std::string>("dailyMissionID")));
         };
         const std::string reward =
             R"({"isAll": true, "dateID": ")" + today.Get<std::string>("dateID") + "\"}";
         const auto ask = [&] {
-            return client.Ask(REWARD, reward).Get<JsonList<JsonDictionary>>("rewardList").size();
+            return client.Ask(GET_DAILY_MISSION_REWARD, reward)
+                .Get<JsonList<JsonDictionary>>("rewardList")
+                .size();
         };
         complete(missions[0]);
         EXPECT_EQ(ask(), 1U);
@@ -742,11 +751,11 @@ TEST_F(PlayTest, PutsWhatADayHasLeftUnpaidIntoTheGiftBox) {
         now -= 1 + pause;  // a clock that was ahead
         EXPECT_EQ(ask(), 0U);
         now += 1 + pause;
-        client.Ask(LIST);
+        client.Ask(GET_DAILY_MISSION_LIST);
         EXPECT_EQ(gifts(), expected);
     }
     client.Ask(SAVE_CONFIG, R"({"lang": 5})");
-    EXPECT_EQ(client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts")[0].Get<std::string>("text"),
+    EXPECT_EQ(client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts")[0].Get<std::string>("text"),
               "Tagesmissionen")
         << "in the language that the player reads now";
 }

@@ -18,9 +18,6 @@ using Records = JsonList<JsonDictionary>;
 
 class RankingTest : public testing::Test {
 protected:
-    static constexpr std::int32_t GET_MY_DATA = 4, GIFT_BOX = 12, SPECIAL_GIFTS = 26, STAGE_START = 29,
-                                  SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32;
-    static constexpr std::int32_t GROUP = 40, LEADERBOARD = 60, EVENT_RANKING = 61, PAST_EVENTS = 99;
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
     RankingTest() {
@@ -39,7 +36,7 @@ protected:
         std::string play = {};
         std::int32_t number = 0;
 
-        JsonDictionary Begin(std::int32_t code, const std::string& param) {
+        JsonDictionary Begin(GameRequestCode::ID code, const std::string& param) {
             const JsonDictionary answer = client.Ask(code, param);
             play = answer.Get<std::string>("playID");
             number = 0;
@@ -105,11 +102,11 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     const JsonDictionary seen = ben.Start().Get<JsonDictionary>("groupRankingResponse");
     EXPECT_EQ(seen.Get<std::int64_t>("rankingID"), id) << "players meet in the same group";
     EXPECT_EQ(ScoreOf(ann, seen), won);
-    EXPECT_TRUE(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").empty()) << "the day is not over";
+    EXPECT_TRUE(ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").empty()) << "the day is not over";
 
     now = MORNING + DAY;
     const std::string asked = fmt::format(R"({{"rankingID": {}}})", id);
-    const JsonDictionary last = ann.client.Ask(GROUP, asked);
+    const JsonDictionary last = ann.client.Ask(GET_G_RANKING, asked);
     EXPECT_EQ(ScoreOf(ann, last), won);
     std::int64_t place = 0, before = 1LL << 60;
     for (const auto entrant : last.Get<Records>("entrants")) {
@@ -117,14 +114,14 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
         before = entrant.Get<std::int64_t>("score");
         if (entrant.Get<std::string>("searchID") == ann.id) place = entrant.Get<std::int64_t>("rank");
     }
-    EXPECT_TRUE(stranger.client.Ask(GROUP, asked).Get<Records>("entrants").empty())
+    EXPECT_TRUE(stranger.client.Ask(GET_G_RANKING, asked).Get<Records>("entrants").empty())
         << "a group tells its members only";
 
     const auto chips = [](const JsonDictionary& user) {
         return user.Get<JsonDictionary>("core").Get<std::int64_t>("free");
     };
     const std::int64_t owned = chips(ann.client.Ask(GET_MY_DATA));
-    const JsonDictionary answer = ann.client.Ask(SPECIAL_GIFTS);
+    const JsonDictionary answer = ann.client.Ask(GET_SPECIAL_GIFT);
     ASSERT_EQ(answer.Get<Records>("gift").size(), 1U);
     const JsonDictionary gift = answer.Get<Records>("gift")[0];
     EXPECT_EQ(gift.Get<std::string>("sender"), std::to_string(id));
@@ -135,23 +132,23 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
     ASSERT_TRUE(1 <= place && place <= 6) << place;
     EXPECT_EQ(gift.Get<std::int64_t>("num"), REWARDS[place - 1]);
     EXPECT_EQ(chips(answer.Get<JsonDictionary>("user")), owned + REWARDS[place - 1]);
-    EXPECT_TRUE(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").empty()) << "each is given once";
-    EXPECT_TRUE(ben.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").empty()) << "nothing won, nothing gained";
+    EXPECT_TRUE(ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").empty()) << "each is given once";
+    EXPECT_TRUE(ben.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").empty())
+        << "nothing won, nothing gained";
 }
 
 TEST_F(RankingTest, LeavesOtherGiftsToTheirOwnWindow) {
-    constexpr std::int32_t LINK = 83;
     Player ann = NewPlayer();
     Order({250});
     ann.Start();
     const auto day = ann.Update(1).Get<JsonDictionary>("groupRankingResponse");
     now = MORNING + DAY;
     ann.client.Login();
-    ann.client.Ask(LINK, R"({"itemID": "WELCOME"})");
-    EXPECT_EQ(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").size(), 2U);
-    ann.client.Ask(GROUP, fmt::format(R"({{"rankingID": {}}})", day.Get<std::int64_t>("rankingID")));
+    ann.client.Ask(GET_GIFT_LINK_ITEM, R"({"itemID": "WELCOME"})");
+    EXPECT_EQ(ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").size(), 2U);
+    ann.client.Ask(GET_G_RANKING, fmt::format(R"({{"rankingID": {}}})", day.Get<std::int64_t>("rankingID")));
     ann.client.Login();  // the game was closed while the result was shown
-    const auto again = ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift");
+    const auto again = ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift");
     ASSERT_EQ(again.size(), 1U);
     EXPECT_EQ(again[0].Get<std::int64_t>("num"), 5'000'000);
 }
@@ -165,7 +162,7 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
         return entrant.template Get<std::string>("searchID") == ann.id;
     };
     std::map<std::string, std::string> best;
-    for (const auto list : ann.client.Ask(LEADERBOARD, R"({"isEvent": false, "eventID": ""})")
+    for (const auto list : ann.client.Ask(GET_LEADER_BOARD, R"({"isEvent": false, "eventID": ""})")
                                .Get<Records>("groupRankingList")) {
         const auto entrants = list.Get<Records>("entrants");
         EXPECT_GE(entrants.size(), 60U);
@@ -173,7 +170,6 @@ TEST_F(RankingTest, TellsWhoIsTheBestOfAll) {
         best[list.Get<std::string>("rankingType") + std::to_string(list.Get<std::int32_t>("rankingID"))] =
             entrants[0].Get<std::string>("searchID");
         if (list.Get<std::string>("rankingType") != "BALANCE_RANKING") continue;
-        constexpr int SEND_FRIEND_REQUEST = 106;
         const JsonDictionary asked =
             ann.client.Ask(SEND_FRIEND_REQUEST,
                            fmt::format(R"({{"searchID": "{}"}})", entrants[1].Get<std::string>("searchID")));
@@ -281,18 +277,18 @@ TEST_F(RankingTest, EndsNoRoundOfTheTournamentInAnEvent) {
 }
 
 TEST_F(RankingTest, ShowsFriendsOnTheMapOfTheEventAsTheRankingDoes) {
-    constexpr std::int32_t FRIENDS = 6;
     Player ann = NewPlayer();
     std::int64_t stages = 0;
     for (const std::int64_t days : {0, 3, 5}) {
         now = MORNING + days * DAY;
         std::map<std::string, std::int64_t> items;
-        const auto rankings = ann.client.Ask(EVENT_RANKING, R"({"eventID": "EVENT_0017", "type": "WORLD"})")
-                                  .Get<Records>("groupRankingList");
+        const auto rankings =
+            ann.client.Ask(GET_EVENT_RANKING, R"({"eventID": "EVENT_0017", "type": "WORLD"})")
+                .Get<Records>("groupRankingList");
         for (const auto entrant : rankings[1].Get<Records>("entrants"))
             items[entrant.Get<std::string>("searchID")] = entrant.Get<std::int64_t>("score");
 
-        const auto friends = ann.client.Ask(FRIENDS, R"({"fbIDs": ["10001", "10002", "10004", "10005"]})")
+        const auto friends = ann.client.Ask(GET_FRIENDS, R"({"fbIDs": ["10001", "10002", "10004", "10005"]})")
                                  .Get<JsonDictionary>("fbFriends")
                                  .Get<Records>("users");
         ASSERT_EQ(friends.size(), 4U);
@@ -322,14 +318,14 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     constexpr const char* GROUP_OF = R"({"eventID": "EVENT_0017", "type": "GROUP"})";
     constexpr const char* WORLD = R"({"eventID": "EVENT_0017", "type": "WORLD"})";
     const auto winner = [&](const char* param) {
-        return ann.client.Ask(EVENT_RANKING, param)
+        return ann.client.Ask(GET_EVENT_RANKING, param)
             .Get<Records>("groupRankingList")[0]
             .Get<Records>("entrants")[0];
     };
     EXPECT_EQ(winner(GROUP_OF).Get<std::string>("searchID"), ann.id);
     EXPECT_EQ(winner(WORLD).Get<std::string>("searchID"), ann.id);
     const auto hasPast = [&](const char* id) {
-        for (const auto past : ann.client.Ask(PAST_EVENTS).Get<Records>("eventList")) {
+        for (const auto past : ann.client.Ask(GET_EVENT_RANKING_HISTORY_LIST).Get<Records>("eventList")) {
             if (past.Get<std::string>("eventID") == id) return true;
         }
         return false;
@@ -347,14 +343,14 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     EXPECT_TRUE(hasPast("EVENT_0017"));
     const auto nextResults = [&] {
         std::vector<std::int64_t> days;  // that each ranking took
-        for (const auto gift : ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift")) {
-            const auto ranking =
-                ann.client.Ask(GROUP, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
+        for (const auto gift : ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift")) {
+            const auto ranking = ann.client.Ask(
+                GET_G_RANKING, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
             days.push_back((ranking.Get<std::int64_t>("end") - ranking.Get<std::int64_t>("start")) / DAY);
         }
         return days;
     };
-    EXPECT_EQ(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").size(), 1U);
+    EXPECT_EQ(ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").size(), 1U);
     ann.client.Login();  // the game was closed before its window opened
     EXPECT_EQ(nextResults(), std::vector<std::int64_t>{10});
     ann.client.Login();
@@ -363,13 +359,13 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     EXPECT_EQ(nextResults(), std::vector<std::int64_t>{});
     std::vector<std::string> cards;
     now = MORNING + 60 * DAY;
-    for (const auto gift : ann.client.Ask(GIFT_BOX).Get<Records>("gifts"))
+    for (const auto gift : ann.client.Ask(GET_GIFT).Get<Records>("gifts"))
         cards.push_back(gift.Get<std::string>("itemID"));
     EXPECT_EQ(std::ranges::count(cards, "CARD_ID_dragon"), 1)
         << "though the best of the group and of the world";
 
     now = MORNING + 36 * DAY;  // the next round begins anew
-    EXPECT_TRUE(ann.client.Ask(EVENT_RANKING, GROUP_OF).Get<Records>("groupRankingList").empty());
+    EXPECT_TRUE(ann.client.Ask(GET_EVENT_RANKING, GROUP_OF).Get<Records>("groupRankingList").empty());
     EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
 }
 
@@ -390,9 +386,9 @@ TEST_F(RankingTest, PaysForThePlaceThatItTells) {
         database.Run("UPDATE ranking_group SET end = ? WHERE contest = 'EVENT_0017'", MORNING + 20 * DAY);
     }
     now = MORNING + 12 * DAY;
-    const JsonDictionary gift = ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").front();
+    const JsonDictionary gift = ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").front();
     const JsonDictionary told =
-        ann.client.Ask(GROUP, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
+        ann.client.Ask(GET_G_RANKING, fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender")));
     EXPECT_EQ(told.Get<Records>("entrants").front().Get<std::string>("searchID"), ann.id);
     EXPECT_EQ(gift.Get<std::int64_t>("num"), 500'000'000) << "the first prize";
 }
@@ -408,7 +404,7 @@ TEST_F(RankingTest, CountsForAnEventWhatWasWonBeforeItsEnd) {
     }
     const auto won = [](Player& player) {
         const JsonDictionary answer =
-            player.client.Ask(EVENT_RANKING, R"({"eventID": "EVENT_0017", "type": "GROUP"})");
+            player.client.Ask(GET_EVENT_RANKING, R"({"eventID": "EVENT_0017", "type": "GROUP"})");
         return ScoreOf(player, answer.Get<Records>("groupRankingList")[0]);
     };
 
@@ -416,7 +412,7 @@ TEST_F(RankingTest, CountsForAnEventWhatWasWonBeforeItsEnd) {
     ann.Update(1);
     ann.Update(1);
     EXPECT_EQ(won(ann), 2 * BET) << "with the spin that ran while the machine closed";
-    EXPECT_EQ(ann.client.Ask(SPECIAL_GIFTS).Get<Records>("gift").size(), 1U);
+    EXPECT_EQ(ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").size(), 1U);
     ann.Update(1);
     EXPECT_EQ(won(ann), 2 * BET) << "what was paid stays as it was told";
 

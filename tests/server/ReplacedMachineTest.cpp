@@ -15,8 +15,6 @@ using namespace PjSystem;
 
 namespace {
 
-constexpr std::int32_t MY_DATA = 4, STAGE_START = 29, SLOT_START = 30, BET_CHANGE = 31, PLAY_UPDATE = 32,
-                       PLAY_END = 33, PROGRESS = 35, ITEMS = 55, GIFTS = 12;
 constexpr std::int64_t HARVEST = 1'738'317'600'000;  // 2025-01-31
 constexpr std::int64_t BET = 2'000'000;              // of the mission
 
@@ -49,7 +47,9 @@ protected:
         client.address = server->address();
         client.Login();
     }
-    std::int64_t Chips() { return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free"); }
+    std::int64_t Chips() {
+        return client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("free");
+    }
     // The answer to the first spin at a machine.
     JsonDictionary PlayOnce() {
         const JsonDictionary start = client.Ask(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})");
@@ -92,13 +92,13 @@ TEST_F(ChangedTables, LeavePlayersWhatTheyHave) {
     Serve(SOURCE_ROOT "/server/data");
     for (const char* const login : {"the first", "another"}) {
         EXPECT_EQ(Chips(), left + 7 * BET) << login;
-        const auto items = client.Ask(ITEMS).Get<JsonList<JsonDictionary>>("items");
+        const auto items = client.Ask(GET_USER_ITEM_LIST).Get<JsonList<JsonDictionary>>("items");
         ASSERT_EQ(items.size(), 1U);
         EXPECT_EQ(items.front().Get<std::string>("itemID"), "ITEM_CITEM_0011");
         EXPECT_EQ(items.front().Get<std::int64_t>("count"), 351) << "a jewel was among the scatters";
         client.Login();
     }
-    EXPECT_NE(client.Ask(PROGRESS, R"({"id": "E00012"})").ToJSON().find("SLOT_HBATTLE_01"),
+    EXPECT_NE(client.Ask(GET_STAGE_MISSION_PROGRESS, R"({"id": "E00012"})").ToJSON().find("SLOT_HBATTLE_01"),
               std::string::npos);
 }
 
@@ -109,7 +109,7 @@ TEST_F(ChangedTables, PayFreeSpinsThatAreLeftInAnEvent) {
     Serve(SOURCE_ROOT "/server/data");
     const auto isPaid = [&] {
         client.Login();
-        return client.Ask(GIFTS).ToJSON().contains(fmt::format(R"("num":{},)", 5 * BET));
+        return client.Ask(GET_GIFT).ToJSON().contains(fmt::format(R"("num":{},)", 5 * BET));
     };
     for (const std::int64_t days : {10, 36}) {
         now = HARVEST;
@@ -198,20 +198,18 @@ TEST_F(ChangedTables, KeepNobodyOutByASlip) {
     Serve(before);
     server->game().Set("stage", 5);
     client.Login();
-    EXPECT_TRUE(client.Ask(MY_DATA).ContainsKey("core"));
+    EXPECT_TRUE(client.Ask(GET_MY_DATA).ContainsKey("core"));
 }
 
 // The player is told, and not asked to try again: that would not help.
 TEST_F(ChangedTables, RefuseAMachineWithoutBets) {
-    constexpr std::int32_t DATA_NOT_FOUND = 7;
     Replace(before / "slot/machine/slotParam_001.rows/01-fafnir01.json", "BET_SMALL", "BET_GONE");
     Serve(before);
-    EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"), DATA_NOT_FOUND);
+    EXPECT_EQ(client.Refusal(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})"), ErrorCode::DataNotFound);
 }
 
 // Everybody plays on without whatever the table is for.
 TEST_F(ChangedTables, LetEverybodyPlayOnAfterASlip) {
-    constexpr std::int32_t LIST = 102;
     const struct {
         const char *file, *now, *before;
     } slips[] = {
@@ -228,7 +226,7 @@ TEST_F(ChangedTables, LetEverybodyPlayOnAfterASlip) {
     server->game().Set("chips", 100'000'000);
     client.Login();
     EXPECT_EQ(PlayOnce().Get<std::int32_t>("level"), 1);
-    EXPECT_FALSE(client.Ask(LIST).Get<JsonList<JsonDictionary>>("dailyMissions").empty());
+    EXPECT_FALSE(client.Ask(GET_DAILY_MISSION_LIST).Get<JsonList<JsonDictionary>>("dailyMissions").empty());
 }
 
 // What nobody can read is not given, and everything else is.
@@ -239,14 +237,13 @@ TEST_F(ChangedTables, HoldUpNoOtherGiftByASlip) {
     server->game().Set("stage", 5);
     server->game().Set("ITEM_CITEM_0011", 300);
     client.Login();
-    const auto gifts = client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts");
+    const auto gifts = client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts");
     ASSERT_EQ(gifts.size(), 1U);
     EXPECT_EQ(gifts[0].Get<std::string>("itemID"), "ITEM_FGEM") << "the second prize";
 }
 
 // The day's bonus comes all the same, and the gift of the calendar as soon as its table is mended.
 TEST_F(ChangedTables, GiveTheCalendarsGiftLaterAfterASlip) {
-    constexpr std::int32_t LOGIN = 2;
     constexpr std::int64_t A_DAY = 86'400'000;
     const std::filesystem::path calendar = before / "reward/loginStreak.json";
     Serve(before);
@@ -269,7 +266,6 @@ TEST_F(ChangedTables, GiveTheCalendarsGiftLaterAfterASlip) {
 
 // A purchase whose contents nobody can read comes when their table is mended.
 TEST_F(ChangedTables, LoseNothingThatWasPaidFor) {
-    constexpr std::int32_t START = 8, RESTORE = 82;
     constexpr const char* RECEIPT =
         R"({"receipt": "{\"store\":\"local\",\"product\":\"quest.gems_06\",\"transaction\":\"T\"}"})";
     const std::filesystem::path contents = before / "product/itemProductData.json";
@@ -278,12 +274,15 @@ TEST_F(ChangedTables, LoseNothingThatWasPaidFor) {
          {R"("ENTITY_GEM_06", "itemCategory": "GEM")", R"("ENTITY_GEMS_06", "itemCategory": "GEMS")"}) {
         Replace(contents, whole.c_str(), slip);
         Serve(before);
-        EXPECT_GT(client.Refusal(START, R"({"productID": "GEMS_06"})"), 0) << slip;
-        EXPECT_GT(client.Refusal(RESTORE, RECEIPT), 0) << slip;
+        EXPECT_GT(client.Refusal(PURCHASE_START, R"({"productID": "GEMS_06"})"), ErrorCode::Unspecified)
+            << slip;
+        EXPECT_GT(client.Refusal(RESTORE_PURCHASE, RECEIPT), ErrorCode::Unspecified) << slip;
         Replace(contents, slip, whole.c_str());
     }
     Serve(before);
-    EXPECT_EQ(client.Ask(RESTORE, RECEIPT).Get<JsonDictionary>("addedBalance").Get<int>("purchasedGem"), 90);
+    EXPECT_EQ(
+        client.Ask(RESTORE_PURCHASE, RECEIPT).Get<JsonDictionary>("addedBalance").Get<int>("purchasedGem"),
+        90);
 }
 
 // Clients take a number in quotes for what it says, 0 for false, and a kind of reward also by its name.
@@ -299,14 +298,13 @@ TEST_F(ChangedTables, MeanTheSameToClientAndServer) {
     server->game().Set("ITEM_CITEM_0011", 1500);
     client.Login();
     EXPECT_EQ(Chips(), 21'000'000) << "with two bonuses of 10 million";
-    EXPECT_TRUE(client.Ask(GIFTS).ToJSON().contains("CARD_ID_chick"));
+    EXPECT_TRUE(client.Ask(GET_GIFT).ToJSON().contains("CARD_ID_chick"));
     client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})");
     EXPECT_EQ(PlayOnce().Get<JsonDictionary>("quickTournamentResponse").Get<float>("rewardScale"), 1.5F);
 }
 
 // Nobody is paid before its end.
 TEST_F(ChangedTables, CanProlongAnEventThatRuns) {
-    constexpr std::int32_t SPECIAL_GIFTS = 26;
     constexpr std::int64_t A_DAY = 86'400'000;
     Serve(before);
     LeaveInFreeSpins();
@@ -316,7 +314,7 @@ TEST_F(ChangedTables, CanProlongAnEventThatRuns) {
                                      .front()
                                      .Get<std::int64_t>("rankingID");
     const auto isPaid = [&] {
-        return client.Ask(SPECIAL_GIFTS)
+        return client.Ask(GET_SPECIAL_GIFT)
             .Get<JsonList<JsonDictionary>>("gift")
             .ToJSON()
             .contains(std::to_string(ranking));
@@ -331,33 +329,33 @@ TEST_F(ChangedTables, CanProlongAnEventThatRuns) {
 
 // With another number of sets, other missions belong to each day.
 TEST_F(ChangedTables, PayWhatWasDoneOnTheDayBefore) {
-    constexpr std::int32_t GIFTS = 12, LIST = 102, ACHIEVED = 103;
     constexpr std::int64_t A_DAY = 86'400'000;
     Replace(before / "mission/dailyMission.json", "\"set\": 4", "\"set\": 5");
     Serve(before);
-    const auto missions = client.Ask(LIST).Get<JsonList<JsonDictionary>>("dailyMissions");
+    const auto missions = client.Ask(GET_DAILY_MISSION_LIST).Get<JsonList<JsonDictionary>>("dailyMissions");
     const std::string done = missions[1].Get<std::string>("dailyMissionID");
-    client.Ask(ACHIEVED, fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})", done));
+    client.Ask(ACHIEVEMENT_DAILY_MISSION,
+               fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})", done));
 
     now += A_DAY;
     Serve(SOURCE_ROOT "/server/data");
-    EXPECT_EQ(client.Ask(GIFTS).Get<JsonList<JsonDictionary>>("gifts").size(), 1U) << done;
+    EXPECT_EQ(client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").size(), 1U) << done;
 }
 
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
-    constexpr const char* START = R"({"id": "S00001", "missionIndex": 0})";
+    constexpr const char* PURCHASE_START = R"({"id": "S00001", "missionIndex": 0})";
     Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
     Serve(before);
     server->game().Set("chips", 100'000'000);
     server->game().DealSpins(R"([{"payout": 0, "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
-    std::string play = client.Ask(STAGE_START, START).Get<std::string>("playID");
+    std::string play = client.Ask(STAGE_START, PURCHASE_START).Get<std::string>("playID");
     client.Ask(BET_CHANGE, fmt::format(R"({{"playID": "{}", "bet": {{"price": 7000000}}}})", play));
 
     Serve(SOURCE_ROOT "/server/data");
-    const JsonDictionary start = client.Ask(STAGE_START, START);
+    const JsonDictionary start = client.Ask(STAGE_START, PURCHASE_START);
     const auto inherited = start.Get<JsonDictionary>("inheritSlotPlayParams");
     EXPECT_EQ(inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price"), 5'000'000);
-    play = client.Ask(STAGE_START, START).Get<std::string>("playID");
+    play = client.Ask(STAGE_START, PURCHASE_START).Get<std::string>("playID");
     client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 1}})", play));
     EXPECT_EQ(Chips(), 95'000'000);
 }

@@ -202,10 +202,9 @@ TEST_F(ResidentTest, OpenTheirAccountsToNobody) {
     options.storage = folder / "players.db";
     const GameServer game(options);
     TestClient client(options.settings, game.address());
-    constexpr std::int32_t LOGIN = 2, GET_MY_DATA = 4;
     EXPECT_FALSE(client.Ask(LOGIN, R"({"token": ""})").Get<bool>("exist"));
     client.userID = resident.userID;  // which nobody is told
-    EXPECT_GT(client.Refusal(GET_MY_DATA), 0);
+    EXPECT_GT(client.Refusal(GET_MY_DATA), ErrorCode::Unspecified);
 }
 
 }  // namespace

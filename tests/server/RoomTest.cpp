@@ -12,10 +12,6 @@ class RoomTest : public ServerTest {
 protected:
     RoomTest() : ServerTest(1'767'380'400'000) {}  // 2026-01-02 19:00
 
-    static constexpr std::int32_t GET_MY_DATA = 4, SLOT_START = 30, GET_PROFILE = 50, PLAY_UPDATE = 32,
-                                  PLAY_END = 33, INVITABLE = 122, NEWS = 124, ACCEPT = 125;
-    static constexpr std::int32_t REFUSED = 11;
-
     struct Player {
         TestClient client;
         std::string id = {};  // the public one
@@ -43,10 +39,10 @@ protected:
             play.clear();
         }
         void Report(const std::string& type, std::int64_t value = 1) {
-            client.Ask(NEWS, fmt::format(R"({{"type": "{}", "value": {}}})", type, value));
+            client.Ask(SEND_ROOM_INFO, fmt::format(R"({{"type": "{}", "value": {}}})", type, value));
         }
         void Invite(const std::string& guest) {
-            client.Ask(NEWS, fmt::format(R"({{"type": "INVITE_ROOM", "searchID": "{}"}})", guest));
+            client.Ask(SEND_ROOM_INFO, fmt::format(R"({{"type": "INVITE_ROOM", "searchID": "{}"}})", guest));
         }
     };
 
@@ -89,7 +85,7 @@ TEST_F(RoomTest, BringsPlayersAndResidentsTogether) {
     EXPECT_LE(Ids(first).size(), 5U);
     for (const auto user : first.Get<JsonList<JsonDictionary>>("users")) {
         const std::string id = user.Get<std::string>("searchID");
-        const auto profile = ann.client.Ask(GET_PROFILE, R"({"searchID": ")" + id + R"("})");
+        const auto profile = ann.client.Ask(GET_USER_PROFILE_DATA, R"({"searchID": ")" + id + R"("})");
         EXPECT_EQ(user.Get<std::int64_t>("stageProgress"), profile.Get<std::int64_t>("stageNum")) << id;
     }
 
@@ -126,11 +122,12 @@ TEST_F(RoomTest, BringsPlayersAndResidentsTogether) {
 TEST_F(RoomTest, MovesWhoeverAcceptsAnInvitation) {
     Player ann = NewPlayer(), ben = NewPlayer();
     const std::string home = Name(ann.Update());
-    EXPECT_EQ(ann.client.Refusal(ACCEPT, Of("r0099")), REFUSED) << "nobody has invited her there";
+    EXPECT_EQ(ann.client.Refusal(ACCEPT_INVITE_ROOM, Of("r0099")), ErrorCode::InvalidRequest)
+        << "nobody has invited her there";
 
     // A room is full with five.
     for (int i = 0; i < 4 && Ids(ann.Update()).size() < 5; ++i) {
-        const auto free = Ids(ann.client.Ask(INVITABLE));
+        const auto free = Ids(ann.client.Ask(GET_INVITABLE_FRIENDS));
         ASSERT_FALSE(free.empty());
         EXPECT_FALSE(Has(ann.Update(), free[0]));
         ann.Invite(free[0]);
@@ -142,7 +139,7 @@ TEST_F(RoomTest, MovesWhoeverAcceptsAnInvitation) {
     const JsonDictionary invitation = Find(ben.Update(), "INVITE_ROOM");
     EXPECT_EQ(invitation.Get<std::string>("roomID"), home);
     EXPECT_FALSE(invitation.Get<std::string>("name").empty());
-    ben.client.Ask(ACCEPT, Of(home));
+    ben.client.Ask(ACCEPT_INVITE_ROOM, Of(home));
     const JsonDictionary stayed = ben.Update();
     EXPECT_NE(Name(stayed), home);
     EXPECT_FALSE(Find(stayed, "ROOM_FULL").isEmpty());
@@ -155,12 +152,12 @@ TEST_F(RoomTest, MovesWhoeverAcceptsAnInvitation) {
     };
     const std::string other = waitForInvitation();
     ASSERT_FALSE(other.empty());
-    ben.client.Ask(ACCEPT, Of(other));
-    ben.client.Ask(ACCEPT, Of(other));
+    ben.client.Ask(ACCEPT_INVITE_ROOM, Of(other));
+    ben.client.Ask(ACCEPT_INVITE_ROOM, Of(other));
     EXPECT_EQ(Name(ben.Update()), other);
-    ben.client.Ask(ACCEPT, Of(other));
+    ben.client.Ask(ACCEPT_INVITE_ROOM, Of(other));
     EXPECT_EQ(Name(ben.Update()), other) << "said again, it changes nothing";
-    ben.client.Ask(ACCEPT, Of(waitForInvitation()));
+    ben.client.Ask(ACCEPT_INVITE_ROOM, Of(waitForInvitation()));
     const JsonDictionary last = ben.Update();
     EXPECT_EQ(Name(last), other);
     EXPECT_FALSE(Find(last, "ROOM_FULL").isEmpty());
@@ -170,7 +167,7 @@ TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
     Player ann = NewPlayer(), ben = NewPlayer();
     const std::string home = Name(ann.Update());
     for (int i = 0; i < 4; ++i) {  // until ben finds no place there
-        const auto free = Ids(ann.client.Ask(INVITABLE));
+        const auto free = Ids(ann.client.Ask(GET_INVITABLE_FRIENDS));
         if (Ids(ann.Update()).size() == 5 || free.empty()) break;
         ann.Invite(free[0]);
         now += 6'000;
@@ -183,8 +180,9 @@ TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
     ASSERT_NE(other, home);
     ann.Invite(ben.id);
     ben.Invite(ann.id);
-    ann.client.Ask(ACCEPT, Of(other));
-    EXPECT_GT(ben.client.Refusal(ACCEPT, Of(home)), 0) << "nobody is there any more";
+    ann.client.Ask(ACCEPT_INVITE_ROOM, Of(other));
+    EXPECT_GT(ben.client.Refusal(ACCEPT_INVITE_ROOM, Of(home)), ErrorCode::Unspecified)
+        << "nobody is there any more";
     EXPECT_EQ(Name(ann.Update()), other);
     EXPECT_EQ(Name(ben.Update()), other);
 }
@@ -192,7 +190,7 @@ TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
 TEST_F(RoomTest, KeepsThoseApartWhoHaveBlockedEachOther) {
     Player ann = NewPlayer(), ben = NewPlayer();
     const auto block = [&](const char* isReset) {
-        ann.client.Ask(111, fmt::format(R"({{"searchID": "{}", "isReset": {}}})", ben.id, isReset));
+        ann.client.Ask(BLOCK_USER, fmt::format(R"({{"searchID": "{}", "isReset": {}}})", ben.id, isReset));
     };
     const std::string home = Name(ann.Update());
     EXPECT_EQ(Name(ben.Update()), home);
@@ -206,7 +204,8 @@ TEST_F(RoomTest, KeepsThoseApartWhoHaveBlockedEachOther) {
     ann.Invite(ben.id);
     EXPECT_EQ(Find(ben.Update(), "INVITE_ROOM").Get<std::string>("roomID"), other);
     ann.Leave();
-    EXPECT_GT(ben.client.Refusal(ACCEPT, Of(other)), 0) << "whoever has left invites nobody";
+    EXPECT_GT(ben.client.Refusal(ACCEPT_INVITE_ROOM, Of(other)), ErrorCode::Unspecified)
+        << "whoever has left invites nobody";
 }
 
 TEST_F(RoomTest, TellsWhatResidentsWin) {

@@ -38,7 +38,7 @@ protected:
         for (const auto& [client, id] : {std::pair(&ann, &annID), {&bob, &bobID}}) {
             client->address = server.address();
             client->Login();
-            *id = client->Ask(4).Get<std::string>("id");
+            *id = client->Ask(GET_MY_DATA).Get<std::string>("id");
         }
     }
 

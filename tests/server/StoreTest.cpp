@@ -10,10 +10,6 @@ namespace {
 
 class StoreTest : public testing::Test {
 protected:
-    static constexpr std::int32_t START = 8, PURCHASE = 9, CANCEL = 10, RESTORE = 82, MY_DATA = 4,
-                                  DEBUG_SAVE = 3;
-    static constexpr std::int32_t INVALID_REQUEST = 11;
-
     StoreTest() { client.Login(); }
 
     server::GameOptions Options() {
@@ -27,7 +23,8 @@ protected:
 
     std::string Open(const std::string& product, bool check = false) {
         return client
-            .Ask(START, fmt::format(R"({{"productID": "{}", "checkPurchasable": {}}})", product, check))
+            .Ask(PURCHASE_START,
+                 fmt::format(R"({{"productID": "{}", "checkPurchasable": {}}})", product, check))
             .Get<std::string>("refID");
     }
     // As the stand-in for the platform's store writes it.
@@ -40,7 +37,7 @@ protected:
         return fmt::format(R"({{"referenceID": "{}", {}}})", reference, receipt);
     }
     std::int64_t Wallet(const char* key) {
-        return client.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>(key);
+        return client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>(key);
     }
 
     TemporaryFolder folder;
@@ -56,16 +53,16 @@ TEST_F(StoreTest, CreditsEachReceiptOnce) {
     EXPECT_EQ(Wallet("vip"), 100);
 
     client.Ask(PURCHASE, paid);
-    const JsonDictionary restored = client.Ask(RESTORE, "{" + receipt + "}");
+    const JsonDictionary restored = client.Ask(RESTORE_PURCHASE, "{" + receipt + "}");
     EXPECT_EQ(restored.Get<JsonDictionary>("addedBalance").Get<std::int64_t>("purchasedGem"), 0);
     TestClient other(Options().settings, server.address());  // who plays on the same device
     other.Login();
-    other.Ask(RESTORE, "{" + receipt + "}");
-    EXPECT_EQ(other.Ask(MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("purchasedGem"), 0);
+    other.Ask(RESTORE_PURCHASE, "{" + receipt + "}");
+    EXPECT_EQ(other.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("purchasedGem"), 0);
     EXPECT_EQ(Wallet("purchasedGem"), 90);
 
-    const auto added =
-        client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}").Get<JsonDictionary>("addedBalance");
+    const auto added = client.Ask(RESTORE_PURCHASE, "{" + Receipt("quest.chips_06", "T2") + "}")
+                           .Get<JsonDictionary>("addedBalance");
     EXPECT_EQ(added.Get<std::int64_t>("purchasedChip"), 1'000'000'000);
     EXPECT_EQ(Wallet("purchased"), 1'000'000'000);
 }
@@ -73,32 +70,33 @@ TEST_F(StoreTest, CreditsEachReceiptOnce) {
 TEST_F(StoreTest, RefusesWhatWasNotAskedFor) {
     const std::string reference = Open("GEMS_06");
     const std::string cancelled = Open("CHIPS_06");
-    client.Ask(CANCEL, R"({"refID": ")" + cancelled + R"("})");
+    client.Ask(PURCHASE_CANCEL, R"({"refID": ")" + cancelled + R"("})");
     const struct {
         const char* what;
-        std::int32_t code;
+        GameRequestCode::ID code;
         std::string param;
     } rows[] = {
         {"another product", PURCHASE, Paid(reference, Receipt("quest.gems_01", "T"))},
         {"a cancelled purchase", PURCHASE, Paid(cancelled, Receipt("quest.chips_06", "T"))},
         {"no purchase", PURCHASE, Paid("", Receipt("quest.gems_06", "T"))},
         {"no receipt", PURCHASE, Paid(reference, R"("receipt": "gems, please")")},
-        {"a receipt of another store", RESTORE,
+        {"a receipt of another store", RESTORE_PURCHASE,
          R"({"receipt": "{\"product\":\"quest.gems_06\",\"transaction\":\"T\"}"})"},
-        {"no product", START, R"({"productID": "GEMS_99"})"},
+        {"no product", PURCHASE_START, R"({"productID": "GEMS_99"})"},
     };
-    for (const auto& row : rows) EXPECT_EQ(client.Refusal(row.code, row.param), INVALID_REQUEST) << row.what;
+    for (const auto& row : rows)
+        EXPECT_EQ(client.Refusal(row.code, row.param), ErrorCode::InvalidRequest) << row.what;
     EXPECT_EQ(Wallet("purchasedGem") + Wallet("purchased"), 0);
 }
 
 TEST_F(StoreTest, KnowsWhatAPlayerCanStillBuy) {
     client.Ask(PURCHASE, Paid(Open("OFFER_ONCE", true), Receipt("quest.offer_once", "T")));
     EXPECT_EQ(Open("OFFER_ONCE", true), "");
-    EXPECT_EQ(client.Refusal(START, R"({"productID": "OFFER_ONCE"})"), INVALID_REQUEST);
+    EXPECT_EQ(client.Refusal(PURCHASE_START, R"({"productID": "OFFER_ONCE"})"), ErrorCode::InvalidRequest);
 
     client.Ask(DEBUG_SAVE, R"({"chip": 999999999999000000})");
-    EXPECT_EQ(client.Refusal(START, R"({"productID": "CHIPS_06"})"), INVALID_REQUEST);
-    client.Ask(RESTORE, "{" + Receipt("quest.chips_06", "T2") + "}");
+    EXPECT_EQ(client.Refusal(PURCHASE_START, R"({"productID": "CHIPS_06"})"), ErrorCode::InvalidRequest);
+    client.Ask(RESTORE_PURCHASE, "{" + Receipt("quest.chips_06", "T2") + "}");
     EXPECT_EQ(Wallet("purchased"), 1'000'000'000) << "what was paid for comes in all the same";
 }
 

@@ -13,9 +13,9 @@ using namespace PjSystem;
 
 namespace {
 
-JsonDictionary Core(std::int32_t code, const JsonDictionary& param) {
+JsonDictionary Core(GameRequestCode::ID code, const JsonDictionary& param) {
     JsonDictionary core;
-    core.Add("code", code);
+    core.Add("code", static_cast<std::int32_t>(code));
     core.Add("id", CipherManager::GUID() + "638000000000000000");
     core.Add("param", param);
     return core;
@@ -26,15 +26,15 @@ JsonDictionary Core(std::int32_t code, const JsonDictionary& param) {
 TestClient::TestClient(ServerSettings settings, std::string serverAddress)
     : address(std::move(serverAddress)), settings_(std::move(settings)) {}
 
-TestClient::Written TestClient::Write(std::int32_t code, const std::string& param) const {
+TestClient::Written TestClient::Write(GameRequestCode::ID code, const std::string& param) const {
     JsonDictionary operationParam(param);
     operationParam.SafeAdd("transactionID", CipherManager::GetRandomString(20));
     return Seal("core", Core(code, operationParam));
 }
 
-TestClient::Written TestClient::WriteCombined(const std::vector<std::int32_t>& codes) const {
+TestClient::Written TestClient::WriteCombined(const std::vector<GameRequestCode::ID>& codes) const {
     std::vector<JsonValue> cores;
-    for (const std::int32_t code : codes) cores.push_back(Core(code, {}));
+    for (const GameRequestCode::ID code : codes) cores.push_back(Core(code, {}));
     return Seal("coreList", server::List(std::move(cores)));
 }
 
@@ -79,28 +79,29 @@ std::optional<JsonDictionary> TestClient::Send(const Written& call) {
     return JsonDictionary(ZipUtil::GZipDecompress(CipherManager::Decrypt(answer->body, call.responseKey, 0)));
 }
 
-JsonDictionary TestClient::Call(std::int32_t code, const std::string& param) {
+JsonDictionary TestClient::Call(GameRequestCode::ID code, const std::string& param) {
     const auto answer = Send(Write(code, param));
-    EXPECT_TRUE(answer) << "no answer to " << code << ", status " << status;
+    EXPECT_TRUE(answer) << "no answer to " << EnumText(code) << ", status " << status;
     return answer.value_or(JsonDictionary());
 }
 
-JsonDictionary TestClient::Ask(std::int32_t code, const std::string& param) {
+JsonDictionary TestClient::Ask(GameRequestCode::ID code, const std::string& param) {
     const JsonDictionary answer = Call(code, param);
-    EXPECT_FALSE(answer.ContainsKey("error")) << code << ": " << answer.ToJSON();
+    EXPECT_FALSE(answer.ContainsKey("error")) << EnumText(code) << ": " << answer.ToJSON();
     return answer.Get<JsonDictionary>("result");
 }
 
-std::int32_t TestClient::Refusal(std::int32_t code, const std::string& param) {
+std::optional<server::ErrorCode> TestClient::Refusal(GameRequestCode::ID code, const std::string& param) {
     const JsonDictionary answer = Call(code, param);
-    return answer.ContainsKey("error") ? answer.Get<JsonDictionary>("error").Get<std::int32_t>("code") : -1;
+    if (!answer.ContainsKey("error")) return std::nullopt;
+    return server::ErrorCode{answer.Get<JsonDictionary>("error").Get<std::int32_t>("code")};
 }
 
 void TestClient::Login() {
     if (guestToken.empty()) {
-        Adopt(Ask(1, R"({"lang": 2})"));
+        Adopt(Ask(CREATE_ACCOUNT, R"({"lang": 2})"));
     } else {
-        const JsonDictionary result = Ask(2, R"({"token": ""})");
+        const JsonDictionary result = Ask(LOGIN, R"({"token": ""})");
         EXPECT_TRUE(result.Get<bool>("exist"));
         Adopt(result);
     }

@@ -8,9 +8,14 @@
 
 #include "core/JsonDictionary.h"
 #include "core/ServerSettings.h"
+#include "net/GameRequestCode.h"
+#include "server/Refusal.h"
 #include "tests/engine/TemporaryFolder.h"
 
 using engine::TemporaryFolder;
+using Kd521::GameRequestCode;
+using server::ErrorCode;
+using enum GameRequestCode::ID;
 
 class TestClient {
 public:
@@ -21,18 +26,18 @@ public:
         std::string form;
         std::string responseKey;
     };
-    Written Write(std::int32_t code, const std::string& param = "{}") const;
-    Written WriteCombined(const std::vector<std::int32_t>& codes) const;
+    Written Write(GameRequestCode::ID code, const std::string& param = "{}") const;
+    Written WriteCombined(const std::vector<GameRequestCode::ID>& codes) const;
 
     // The answer, or none when the connection broke; the status is left in `status`.
     std::optional<PjSystem::JsonDictionary> Send(const Written& call);
 
     // Writes and sends a call, with a transaction id of its own. A broken connection fails the test.
-    PjSystem::JsonDictionary Call(std::int32_t code, const std::string& param = "{}");
+    PjSystem::JsonDictionary Call(GameRequestCode::ID code, const std::string& param = "{}");
     // The result of a call that has to succeed.
-    PjSystem::JsonDictionary Ask(std::int32_t code, const std::string& param = "{}");
-    // The error code of a refused call; -1 when it was not refused.
-    std::int32_t Refusal(std::int32_t code, const std::string& param = "{}");
+    PjSystem::JsonDictionary Ask(GameRequestCode::ID code, const std::string& param = "{}");
+    // Why the call was refused; none when it was not.
+    std::optional<ErrorCode> Refusal(GameRequestCode::ID code, const std::string& param = "{}");
 
     // Creates an account, or opens the one whose token this client has.
     void Login();
