@@ -133,7 +133,7 @@ void Game::Handle(const PlatformEvent& event) {
 
 void Game::Pause() {
     if (std::exchange(standsStill_, true)) return;
-    focusChanged_.Emit(false);
+    shownChanged_.Emit(false);
     devices_.sound->Pause();
 }
 
@@ -142,7 +142,7 @@ void Game::Resume() {
     devices_.sound->Resume();
     world_.clock().LeaveOutPause();
     world_.clock().BeginFrame();
-    focusChanged_.Emit(true);
+    shownChanged_.Emit(true);
 }
 
 void Game::StepFlows(Waiter::Phase phase) {

@@ -57,7 +57,7 @@ public:
 
     // False when the frame loop is about to stand still, since the player has turned to something else; true
     // when it goes on.
-    Subject<bool>& focusChanged() { return focusChanged_; }
+    Subject<bool>& shownChanged() { return shownChanged_; }
     Signal<>& backPressed() { return backPressed_; }
     // The game ends, and everything is still there. What is sent now has a second to arrive.
     Signal<>& leaving() { return leaving_; }
@@ -80,7 +80,7 @@ private:
     World world_;
     Templates templates_;
 
-    Subject<bool> focusChanged_;
+    Subject<bool> shownChanged_;
     Signal<> backPressed_;
     Signal<> leaving_;
     std::string link_;

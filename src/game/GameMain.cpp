@@ -31,10 +31,10 @@ void GameMain::OnInitialize() {
     step_.set_step(LocalDataManager::IsFirstPlay() ? STEP::SELECT_ACCOUNT : STEP::INIT);
     FirebaseInitializer::Initialize();
 
-    const auto onFocus = [](bool isFocused) {
-        if (isFocused && IsRun()) FacebookManager::Activate();
+    const auto onShown = [](bool isShown) {
+        if (isShown && IsRun()) FacebookManager::Activate();
     };
-    Game::current().focusChanged().Subscribe(onFocus).EndWith(object());
+    Game::current().shownChanged().Subscribe(onShown).EndWith(object());
 }
 
 void GameMain::OnSelectAccount() {

@@ -11,10 +11,10 @@
 namespace Kd521 {
 
 void UrlSchemeObserver::OnStart() {
-    const auto onFocus = [this](bool isFocused) {
-        if (isFocused && GameMain::IsRun()) OnApplicationActive();
+    const auto onShown = [this](bool isShown) {
+        if (isShown && GameMain::IsRun()) OnApplicationActive();
     };
-    Game::current().focusChanged().Subscribe(onFocus).EndWith(object());
+    Game::current().shownChanged().Subscribe(onShown).EndWith(object());
     if (UrlSchemeReceiver::OpenFromUrlScheme()) UsedUrlList.insert(UrlSchemeReceiver::ID());
 }
 

@@ -87,13 +87,13 @@ TEST_F(GameTest, HearsInItsOwnThreadWhatOthersLog) {
 }
 
 TEST_F(GameTest, StandsStillWhileThePlayerIsAway) {
-    std::vector<bool> focus;
-    game_.focusChanged().Subscribe([&](bool on) { focus.push_back(on); });
+    std::vector<bool> shown;
+    game_.shownChanged().Subscribe([&](bool on) { shown.push_back(on); });
     game_.RunFrame();
 
     Push({.kind = Kind::Focus});  // another window in front: the game can still be seen
     game_.RunFrame();
-    EXPECT_TRUE(focus.empty());
+    EXPECT_TRUE(shown.empty());
 
     Push({.kind = Kind::Pause, .on = true});
     game_.RunFrame();
@@ -106,7 +106,7 @@ TEST_F(GameTest, StandsStillWhileThePlayerIsAway) {
     Push({.kind = Kind::Link, .text = "game://gift"});
     Push({.kind = Kind::Pause});
     game_.RunFrame();
-    EXPECT_EQ(focus, (std::vector<bool>{false, true}));
+    EXPECT_EQ(shown, (std::vector<bool>{false, true}));
     EXPECT_EQ(game_.link(), "game://gift");
     EXPECT_EQ(told.back(), "layout");
 }

@@ -109,9 +109,9 @@ TEST_F(DailyReturn, FilmsCountDownAlsoWhileThePlayerIsAway) {
     };
     const auto leave = [&](std::int64_t seconds) {
         auto& clock = dynamic_cast<ManualClock&>(*game_->game.devices().clock);
-        game_->game.focusChanged().Emit(false);
+        game_->game.shownChanged().Emit(false);
         clock.SetUtcTicks(clock.utcTicks() + seconds * TimeUtil::NSEC_SECOND);
-        game_->game.focusChanged().Emit(true);
+        game_->game.shownChanged().Emit(true);
     };
     EXPECT_EQ(give(2, -5000, 1'000'000), AdState::Ready);
     EXPECT_EQ(give(2, 400, 1'000'000), AdState::Ready);

@@ -33,8 +33,8 @@ WorkRewardedAdItem::WorkRewardedAdItem() {
     });
     if (Game::exists()) {
         Game::current()
-            .focusChanged()
-            .Subscribe([this](bool hasFocus) { OnFocusChanged(hasFocus); })
+            .shownChanged()
+            .Subscribe([this](bool isShown) { OnFocusChanged(isShown); })
             .EndWith(*this);
     }
     NewAvailableTime.Subscribe([this](std::int64_t left) {
