@@ -8,6 +8,7 @@
 #include "data/gift/WorkGift.h"
 #include "data/info/WorkLobbyInfoWindow.h"
 #include "data/lobby/RododiviDataManager.h"
+#include "data/mission/WorkDailyMission.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/player/LocalDataManager.h"
 #include "data/player/WhoPlays.h"
@@ -276,6 +277,8 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
     const auto onComplete = [self = Ref(this), callback](UserLoginResponseParam answer) {
         if (answer) {
             Work::gift()->ClearSendRecord();
+            // Asked for anew after the greetings: only that tells the server that they have been seen.
+            Work::dailyMission()->SetCurrentDateID({});
             if (answer.schedules()) {
                 Work::schedule()->CreateSchedules(answer.schedules());
                 Work::lobbyInfo()->CreateSaleInfoWindowManager(answer.schedules());
