@@ -10,6 +10,7 @@
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/event/WorkQuickTournament.h"
+#include "data/gift/WorkSpecialGift.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -229,8 +230,10 @@ bool SlotHandler::CanStartSpin() {
     // remembers of the last play is taken over only after them.
     if (!isClosedMissionStartEffect_ && !Work::slotStageInfo()->isReturnBonusGame) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
-    // The result of a tournament comes after a spin: whoever needs its prize for that spin gets it before.
+    // The result of a tournament comes after a spin, the gifts of a link are told of in the lobby: whoever needs
+    // them for this spin gets them before.
     if (lacksChips()) Work::QuickTournament()->ReleaseRewardBeforeResult();
+    if (lacksChips()) WorkSpecialGift::ReleaseHeld();
     if (lacksChips()) {
         UIChipStoreWindow::CreateUI(ShopSaleStatus::Unknown,
                                     Callback<bool>(this, &SlotHandler::OnCloseLackChipStore), true);
