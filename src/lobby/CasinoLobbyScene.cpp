@@ -211,8 +211,10 @@ void CasinoLobbySubScene_Top::StartScenario() {
 void CasinoLobbySubScene_Top::UpdateStay() {
     const bool isFree = !stageMap || stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
     const bool isLed = scenario_ && !scenario_->IsCompleted();
-    // What the player has opened meanwhile comes first: behind the greetings nobody could close it.
-    const bool isBusy = BoardManager::ExistOpeningWindow() || gifts_.running();
+    // What the player has opened meanwhile comes first: behind the greetings nobody could close it. And who is
+    // leaving would not see them.
+    const bool isBusy =
+        BoardManager::ExistOpeningWindow() || gifts_.running() || SceneTransitionManager::IsRun();
     if (!info_ && isFree && !isLed && !isBusy) {
         ControlManager::EnableTop();
         info_ = StartRoutine(ShowInfoWindows());
@@ -275,9 +277,10 @@ void CasinoLobbySubScene_Top::FinishInfo() {
     isCompleteInfo_ = true;
 }
 
-// The player can leave before everything was shown.
+// The player can leave before everything was shown. Gifts that a link has brought since the greetings wait for
+// the next lobby, as those that it brings to a machine do.
 void CasinoLobbySubScene_Top::OnRemove() {
-    if (Work::instance()) ReleaseGifts();
+    if (Work::instance() && !isCompleteInfo_) ReleaseGifts();
     SubSceneBase::OnRemove();
 }
 
