@@ -42,10 +42,13 @@ bool WorkSlot::IsSpinning() const {
 }
 bool WorkSlot::IsShowingSpin() const {
     const State state = GetMachineState();
-    if (state >= State::SPIN_START && state <= State::PLAYER_LEVEL_UP) return true;
-    // The total of free spins is celebrated some frames after the last of them.
-    return IsInFreeSpinReel() && (slotHandler_->leftFreeSpinCount() <= 0 ||
-                                  slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN);
+    if (state >= State::SPIN_START && state <= State::BONUSGAME) return true;
+    if (!HasSlotHandler()) return false;
+    // Free spins that are left are another matter, their total is not.
+    if (slotHandler_->leftFreeSpinCount() > 0)
+        return slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN;
+    return IsInFreeSpinReel() || state == State::FREE_SPIN ||
+           (state == State::MISSIOM_COMPLETE && GetMissionEndState() == SlotMissionEndState::ID::COMPLETE);
 }
 bool WorkSlot::IsAutoSpin() const {
     return HasSlotHandler() && slotHandler_->IsAutoSpin();

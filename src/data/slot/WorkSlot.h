@@ -32,7 +32,7 @@ public:
     bool IsInBossBattle() const;
     bool IsSummonBossMode() const;
     bool IsSpinning() const;
-    bool IsShowingSpin() const;  // from its start until its win and a new level have been celebrated
+    bool IsShowingSpin() const;  // from its start until all that it has won has been shown
     bool IsAutoSpin() const;
     bool IsAttacking() const;  // from the end of a spin until bosses have had their turn
     bool IsUsingDummyComeBossReel() const;
