@@ -34,7 +34,7 @@ WorkRewardedAdItem::WorkRewardedAdItem() {
     if (Game::exists()) {
         Game::current()
             .shownChanged()
-            .Subscribe([this](bool isShown) { OnFocusChanged(isShown); })
+            .Subscribe([this](bool isShown) { OnShownChanged(isShown); })
             .EndWith(*this);
     }
     NewAvailableTime.Subscribe([this](std::int64_t left) {
@@ -101,12 +101,12 @@ void WorkRewardedAdItem::MakeUpForSleep(double passed) {
     nextCountResetTimer_.Start(NextCountResetTime - slept);
 }
 
-// The countdowns stand still while the game has no focus, and catch up when it returns.
-void WorkRewardedAdItem::OnFocusChanged(bool hasFocus) {
+// The countdowns stand still while the game is hidden, and catch up when it returns.
+void WorkRewardedAdItem::OnShownChanged(bool isShown) {
     const AdState state = AdStateReactiveProperty;
     const bool isCounting = state == AdState::CoolDown || state == AdState::ReachedLimit;
     const std::int64_t now = TimeUtil::unixTime();
-    if (!hasFocus) {
+    if (!isShown) {
         AppNonFocusTime = isCounting ? now : 0;
         return;
     }

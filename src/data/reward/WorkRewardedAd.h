@@ -88,13 +88,13 @@ private:
     };
 
     void JudgeAdState();
-    void OnFocusChanged(bool hasFocus);
+    void OnShownChanged(bool isShown);
     void MakeUpForSleep(double passed);
 
     CountDownTimer newAvailableTimer_{NewAvailableTime};
     CountDownTimer nextCountResetTimer_{NextCountResetTime};
     std::int64_t lastFrameTime_ = 0;   // Unix milliseconds
-    std::int64_t AppNonFocusTime = 0;  // Unix milliseconds, of the lost focus; 0 without a countdown
+    std::int64_t AppNonFocusTime = 0;  // when the game was hidden, Unix milliseconds; 0 without a countdown
 };
 
 class WorkRewardedAd : public WorkBase {
