@@ -157,7 +157,8 @@ TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
     for (const auto& language : std::filesystem::directory_iterator(folder)) {
         const auto translated = read(language.path().filename());
         for (const auto& [name, placeholders] : english) {
-            if (name.starts_with("game/MSG_ID_GAME_SETTING_LANGUAGE_")) continue;  // Deutsch everywhere
+            // Each language goes by its own name in all of them.
+            if (name.starts_with("game/MSG_ID_GAME_SETTING_LANGUAGE_")) continue;
             const auto found = translated.find(name);
             ASSERT_TRUE(found != translated.end()) << language.path() << " lacks " << name;
             EXPECT_EQ(found->second, placeholders) << language.path() << " " << name;
