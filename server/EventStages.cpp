@@ -2,6 +2,7 @@
 
 #include "core/Numbers.h"
 #include "server/play/Contest.h"
+#include "server/play/Mission.h"
 #include "server/play/Residents.h"
 
 namespace server {
@@ -25,8 +26,8 @@ EventStages::EventStages(Call& call, StageEvent event) : call_(call), event_(std
     Load();
 }
 
-// A new round drops the begun missions and the interrupted plays of the one before. How far the player was in
-// that round is kept, in case the clock goes back to it.
+// A new round pays what the one before has left, and drops its begun missions and interrupted plays. How far
+// the player was in that round is kept, in case the clock goes back to it.
 void EventStages::Load() {
     Database& database = call_.world.database;
     bool isKnown = false;
@@ -44,6 +45,9 @@ void EventStages::Load() {
             R"(INSERT OR REPLACE INTO earlier_event_stage (account, event, round, cleared)
                SELECT account, event, round, cleared FROM event_stage WHERE account = ? AND event = ?)",
             call_.account.id, event_->id);
+        for (std::int64_t index = 0; index < CountOf(*event_); ++index) {
+            RunApart(call_, [&] { PayWhatIsLeft(call_, StageAt(index)); });
+        }
         for (const char* const drop : {"DELETE FROM mission WHERE account = ? AND stage BETWEEN ? AND ?",
                                        "DELETE FROM play WHERE account = ? AND stage BETWEEN ? AND ?"}) {
             database.Run(drop, call_.account.id, StageAt(0), StageAt(CountOf(*event_) - 1));
@@ -72,13 +76,6 @@ std::int64_t EventStages::ClearedBy(Call& call, const StageEvent& event, std::in
     return call.world.database.Number(
         "SELECT cleared FROM event_stage WHERE account = ? AND event = ? AND round = ?", account, event.id,
         event.round.number);
-}
-
-bool EventStages::GoOn(Call& call, const std::string& event) {
-    const auto round = FindRound(call.world.data, event, call.now);
-    return round && IsOpen(call.world.data, event, call.now) &&
-           call.world.database.Has("SELECT 1 FROM event_stage WHERE account = ? AND event = ? AND round = ?",
-                                   call.account.id, event, round->number);
 }
 
 std::string EventStages::next() const {

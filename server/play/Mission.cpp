@@ -2,6 +2,7 @@
 
 #include "core/rules/Spins.h"
 #include "server/EventStages.h"
+#include "server/Wallet.h"
 
 namespace server {
 namespace {
@@ -20,6 +21,21 @@ MissionRestriction RestrictionOf(const Fields& mission) {
         if (!rules::IsLimit(TypeOf(row))) found = TypeOf(row);
     }
     return found;
+}
+
+void GiveRewardLeft(Call& call, const std::string& stage) {
+    constexpr const char* MESSAGE = "MSG_ID_GAME_GIFT_EVENT_PRIZE";
+    const auto count = std::ssize(FindStage(call.world.data, stage).Items("missions"));
+    for (std::int64_t index = 0; index < count; ++index) {
+        const Mission mission(call.world.data, stage, index);
+        if (!mission.IsReached(LoadProgress(call, stage, mission.slot()))) continue;
+        for (const JsonValue& reward : mission.rewards()) {
+            const Fields row(reward);
+            GiveByGame(call, CategoryOf(row), row.Text("id"), row.Int("num"), MESSAGE);
+        }
+        if (const std::string card = mission.card(); !card.empty()) GiveCard(call, card, 1, MESSAGE);
+        ClearStage(call, stage);
+    }
 }
 
 }  // namespace
@@ -137,6 +153,14 @@ void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
 
 void ClearStage(Call& call, const std::string& stage) {
     call.world.database.Run("DELETE FROM mission WHERE account = ? AND stage = ?", call.account.id, stage);
+}
+
+void PayWhatIsLeft(Call& call, const std::string& stage) {
+    RunApart(call, [&] { GiveRewardLeft(call, stage); });
+    for (const Play& play : PlaysOf(call, stage)) {
+        const std::int64_t win = EndForGood(call, play);
+        if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, "MSG_ID_GAME_SLOT_FREE_SPINS");
+    }
 }
 
 JsonValue ProgressRecords(Call& call, const std::string& stage) {

@@ -1,7 +1,7 @@
 // The missions of the stages: what a play adds to them, and what a cleared stage pays.
 #include "server/play/Mission.h"
 
-#include <map>
+#include <set>
 
 #include "core/rules/Missions.h"
 #include "server/Calendar.h"
@@ -153,67 +153,40 @@ bool IsOpenChallenge(Call& call, const Mission& mission) {
            call.account.stage >= call.world.data.Parameter("NORMAL_LOBBY_STAGE_COUNT");
 }
 
-// For stages to whose machines nobody can come back. Free spins that were left there are played out, and what
-// they win waits in the gift box.
-void PayFreeSpins(Call& call, const std::string& stage) {
-    for (const Play& play : PlaysOf(call, stage)) {
-        const std::int64_t win = EndForGood(call, play);
-        if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, "MSG_ID_GAME_SLOT_FREE_SPINS");
-    }
-}
-
-// A mission that was complete when the player left ends with the next visit to its machine. Where there can
-// be none, its reward waits in the gift box.
-void GiveRewardLeft(Call& call, const std::string& stage, const std::string& slot) {
-    constexpr const char* MESSAGE = "MSG_ID_GAME_GIFT_EVENT_PRIZE";
-    const Fields row = FindStage(call.world.data, stage);
-    const auto& missions = row.Items("missions");
-    const auto own = std::ranges::find(
-        missions, slot, [](const JsonValue& mission) { return Fields(mission).Text("slotID"); });
-    // The machine may have been exchanged since.
-    const Mission mission(call.world.data, stage, own == missions.end() ? 0 : own - missions.begin());
-    if (!mission.IsReached(LoadProgress(call, stage, slot))) return;
-    for (const JsonValue& item : mission.rewards()) {
-        const Fields reward(item);
-        GiveByGame(call, CategoryOf(reward), reward.Text("id"), reward.Int("num"), MESSAGE);
-    }
-    if (const std::string card = mission.card(); !card.empty()) GiveCard(call, card, 1, MESSAGE);
-    ClearStage(call, stage);
-}
-
+// A new round of an event pays for the last one itself.
 void PayWhatEndedEventsOwe(Call& call, JsonValue&) {
-    std::map<std::string, std::vector<std::string>> slots;  // where the player has been, by stage
+    std::set<std::string> stages;
     {
         auto rows = call.world.database.Query(
-            R"(SELECT stage, slot FROM play WHERE account = ?1 AND stage LIKE 'E%'
-               UNION SELECT stage, slot FROM mission WHERE account = ?1 AND stage LIKE 'E%')",
+            R"(SELECT stage FROM play WHERE account = ?1 AND stage LIKE 'E%'
+               UNION SELECT stage FROM mission WHERE account = ?1 AND stage LIKE 'E%')",
             call.account.id);
-        while (rows.Next()) slots[rows.Text(0)].push_back(rows.Text(1));
+        while (rows.Next()) stages.insert(rows.Text(0));
     }
-    for (const auto& [stage, visited] : slots) {
+    for (const std::string& stage : stages) {
         const std::string event = call.world.data.Find("stage/stageData", "stageID", stage).Text("eventID");
-        if (event.empty() || EventStages::GoOn(call, event)) continue;
-        for (const std::string& slot : visited) RunApart(call, [&] { GiveRewardLeft(call, stage, slot); });
-        PayFreeSpins(call, stage);
+        if (!IsOpen(call.world.data, event, call.now)) PayWhatIsLeft(call, stage);
     }
 }
 
 void EndMission(Call& call, Play& play, JsonValue& answer) {
     const auto mission = MissionOf(call.world.data, play);
+    if (!mission) return;
+    // The phone may have slept beyond the event. Between two rounds no stage is next, and the coming login
+    // pays. A new round pays as soon as it is asked for, and leaves no progress.
+    const std::string next = NextStage(call, mission->event());
+    const bool isReached = mission->IsReached(LoadProgress(call, play.stage, play.slot));
     const std::int64_t state = call.param.Int("missionState");
-    const bool isReached = mission && mission->IsReached(LoadProgress(call, play.stage, play.slot));
-    if (isReached && state == COMPLETE) {
-        const std::string next = NextStage(call, mission->event());
-        if (next.empty()) return;  // the phone has slept beyond the event: the next login pays
+    if (state == COMPLETE && isReached && !next.empty()) {
         // A stage that was cleared elsewhere meanwhile pays no more, unless it is a challenge.
         const bool isNext = play.stage == next;
         if (isNext || IsOpenChallenge(call, *mission)) {
             answer.entries()->Put("missionClearReport", Reward(call, play.stage, *mission));
         }
         if (isNext) CountStage(call, mission->event());
-        if (isNext && !mission->canReplay()) PayFreeSpins(call, play.stage);
         ClearStage(call, play.stage);
-    } else if (mission && state == TIME_OUT && !isReached) {  // the last spin may have won a bonus game
+        if (isNext && !mission->canReplay()) PayWhatIsLeft(call, play.stage);
+    } else if (state == TIME_OUT && !isReached) {  // the last spin may have won a bonus game
         SaveProgress(call, play.stage, play.slot, {});
     }
 }

@@ -346,18 +346,17 @@ TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
 // The game was closed before it has told of the mission, the player did not wait for its last blow, or the
 // phone sleeps from that blow on. They come back between two rounds of the event, or in the next one.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
-    constexpr std::int64_t GET_DAILY_MISSION_REWARD = 40'000'000;
+    constexpr std::int64_t REWARD = 40'000'000;
     const auto rewards = [&] {
         client.Login();
         return std::ranges::count_if(
-            client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts"), [](const auto& gift) {
-                return gift.template Get<std::int64_t>("num") == GET_DAILY_MISSION_REWARD;
-            });
+            client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts"),
+            [](const auto& gift) { return gift.template Get<std::int64_t>("num") == REWARD; });
     };
     enum class Player { CLOSES, LEAVES, SLEEPS };
     using enum Player;
     for (const auto& [days, player] :
-         {std::pair(10, CLOSES), {10, LEAVES}, {14, SLEEPS}, {36, CLOSES}, {36, LEAVES}}) {
+         {std::pair(10, CLOSES), {10, LEAVES}, {14, SLEEPS}, {36, CLOSES}, {36, LEAVES}, {36, SLEEPS}}) {
         client.guestToken.clear();  // a new player
         client.Login();
         client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
@@ -369,6 +368,7 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
         EXPECT_EQ(rewards(), 0) << days;
         now += days * server::DAY;
         if (player == SLEEPS) client.Ask(PLAY_END, Body(R"("missionState": 1)"));
+        if (player == LEAVES) client.Ask(GET_MY_DATA);  // comes before the login
         EXPECT_EQ(rewards(), 1) << days;
         EXPECT_EQ(rewards(), 1) << days;
         now = BeginOfPirates(now + 12 * server::DAY);
