@@ -343,19 +343,19 @@ TEST_F(ChangedTables, PayWhatWasDoneOnTheDayBefore) {
 }
 
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
-    constexpr const char* PURCHASE_START = R"({"id": "S00001", "missionIndex": 0})";
+    constexpr const char* START = R"({"id": "S00001", "missionIndex": 0})";
     Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
     Serve(before);
     server->game().Set("chips", 100'000'000);
     server->game().DealSpins(R"([{"payout": 0, "reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
-    std::string play = client.Ask(STAGE_START, PURCHASE_START).Get<std::string>("playID");
+    std::string play = client.Ask(STAGE_START, START).Get<std::string>("playID");
     client.Ask(BET_CHANGE, fmt::format(R"({{"playID": "{}", "bet": {{"price": 7000000}}}})", play));
 
     Serve(SOURCE_ROOT "/server/data");
-    const JsonDictionary start = client.Ask(STAGE_START, PURCHASE_START);
+    const JsonDictionary start = client.Ask(STAGE_START, START);
     const auto inherited = start.Get<JsonDictionary>("inheritSlotPlayParams");
     EXPECT_EQ(inherited.Get<JsonDictionary>("bet").Get<std::int64_t>("price"), 5'000'000);
-    play = client.Ask(STAGE_START, PURCHASE_START).Get<std::string>("playID");
+    play = client.Ask(STAGE_START, START).Get<std::string>("playID");
     client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 1}})", play));
     EXPECT_EQ(Chips(), 95'000'000);
 }
