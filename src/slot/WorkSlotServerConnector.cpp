@@ -115,8 +115,13 @@ void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
             break;
         case SlotRestrictionCode::ID::EVENT_ENDED:
             show("MSG_ID_GAME_CANNOT_PLAY_MISSION_TITLE", "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT", [] {
+                constexpr auto LOBBY = Rododivi_Name_Type::ID::LOBBY;
                 UIWaitForOrderWindow::CloseUI();
-                Work::lobby()->ChangeMapAsync("NORMAL", LobbyType::MainLobby, Rododivi_Name_Type::ID::LOBBY);
+                // Whoever still plays has won something that the server does not know of.
+                if (Work::slot()->GetMachineState() != SlotMachineState::ID::NULL_)
+                    Work::slot()->ToOtherSceneEndPocessing(LOBBY);
+                else
+                    Work::lobby()->ChangeMapAsync("NORMAL", LobbyType::MainLobby, LOBBY);
             });
             break;
         default:
