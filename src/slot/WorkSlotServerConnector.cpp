@@ -24,7 +24,6 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkPlayerLevel.h"
-#include "event/UIRankingTimeupWindow.h"
 #include "lobby/UILobbySlotsMenuWindow.h"
 #include "mission/UIMissionComplete.h"
 #include "net/GameConnectionManager.h"
@@ -50,16 +49,6 @@ void ReportFailure(const char* where, const Action& action) {
 std::int64_t BossHP() {
     const auto handler = Work::slotStageInfo()->bossBattleHandler();
     return handler ? handler->hp() : 0;
-}
-
-// Several updates can tell that the event has ended: the window opens once, and not for a player who is
-// leaving already.
-void DisplayTimeUp() {
-    if (Work::slot()->GetMachineState() == SlotMachineState::ID::NULL_ ||
-        BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME))
-        return;
-    UIRankingTimeupWindow::CreateUI(
-        [] { Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY); });
 }
 
 }  // namespace
@@ -126,8 +115,13 @@ void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
             break;
         case SlotRestrictionCode::ID::EVENT_ENDED:
             show("MSG_ID_GAME_CANNOT_PLAY_MISSION_TITLE", "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT", [] {
+                constexpr auto LOBBY = Rododivi_Name_Type::ID::LOBBY;
                 UIWaitForOrderWindow::CloseUI();
-                Work::lobby()->ChangeMapAsync("NORMAL", LobbyType::MainLobby, Rododivi_Name_Type::ID::LOBBY);
+                // Whoever still plays has won something that the server does not know of.
+                if (Work::slot()->GetMachineState() != SlotMachineState::ID::NULL_)
+                    Work::slot()->ToOtherSceneEndPocessing(LOBBY);
+                else
+                    Work::lobby()->ChangeMapAsync("NORMAL", LobbyType::MainLobby, LOBBY);
             });
             break;
         default:
@@ -204,7 +198,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
     UpdateChips(offsets, update, difference, heldBefore);
     UpdateBossStatus(update);
     UpdatePuzzleProgress(update);
-    CheckEventEnd(update);
+    isEventEnded_ = update.isEventEnded();
     Work::slotLog()->AddPlayUpdateLog(update, hpBefore, BossHP());
 }
 
@@ -243,14 +237,6 @@ void WorkSlotServerConnector::UpdatePuzzleProgress(const PlayUpdateResponse& res
     const auto progress = PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(response.puzzle());
     Work::slotStageInfo()->set_serverPuzzleProgress(progress);
     if (!IsNullOrEmpty(progress)) Work::puzzleProgress()->SetProgress(progress);
-}
-
-// The message that the event has ended waits until the last win has been shown.
-Task<void> WorkSlotServerConnector::CheckEventEnd(PlayUpdateResponse response) {
-    if (!response.isEventEnded()) co_return;
-    co_await Until([] { return !Work::slot() || !Work::slot()->IsShowingSpin(); });
-    if (!Work::slot() || !Work::slot()->HasSlotHandler()) co_return;
-    DisplayTimeUp();
 }
 
 void WorkSlotServerConnector::RegenerateFreeSpinResults() {
@@ -391,6 +377,7 @@ void WorkSlotServerConnector::SetServerMissionProgress(const std::string& cleare
 
 void WorkSlotServerConnector::ResetParam() {
     playUpdateNumber_ = 0;
+    isEventEnded_ = false;
     Work::slot()->ResetParam();
 }
 

@@ -41,6 +41,8 @@ public:
     void RegenerateDefaultSpinResults();
     // The number of the last play update in this play; 0 before the first one.
     std::int32_t playUpdateNumber() const { return playUpdateNumber_; }
+    // Whether the event of the stage is over, as a play update has told.
+    bool isEventEnded() const { return isEventEnded_; }
 
     // --- purchases ---
     // After an error the callback gets a record without success.
@@ -76,7 +78,6 @@ private:
                             std::int64_t difference, std::int64_t heldBefore);
     static void UpdateBossStatus(const PlayUpdateResponse& response);
     static void UpdatePuzzleProgress(const PlayUpdateResponse& response);
-    static Task<void> CheckEventEnd(PlayUpdateResponse response);
     void Regenerate(const char* reelName, void (SlotResults::*set)(const SlotSpinResultParamList&));
 
     void OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,
@@ -90,6 +91,7 @@ private:
     void ResetParam();
 
     std::int32_t playUpdateNumber_ = 0;
+    bool isEventEnded_ = false;
 };
 
 }  // namespace Kd521

@@ -40,16 +40,6 @@ bool WorkSlot::IsSpinning() const {
     const State state = GetMachineState();
     return state == State::SPINNING || state == State::SPIN_STOPPING;
 }
-bool WorkSlot::IsShowingSpin() const {
-    const State state = GetMachineState();
-    if (state >= State::SPIN_START && state <= State::BONUSGAME) return true;
-    if (!HasSlotHandler()) return false;
-    // Free spins that are left are another matter, their total is not.
-    if (slotHandler_->leftFreeSpinCount() > 0)
-        return slotHandler_->freeSpinState() == FreeSpinState::ID::WAIT_TOTAL_BIGWIN;
-    return IsInFreeSpinReel() || state == State::FREE_SPIN ||
-           (state == State::MISSIOM_COMPLETE && GetMissionEndState() == SlotMissionEndState::ID::COMPLETE);
-}
 bool WorkSlot::IsAutoSpin() const {
     return HasSlotHandler() && slotHandler_->IsAutoSpin();
 }

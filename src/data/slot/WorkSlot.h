@@ -32,7 +32,6 @@ public:
     bool IsInBossBattle() const;
     bool IsSummonBossMode() const;
     bool IsSpinning() const;
-    bool IsShowingSpin() const;  // from its start until all that it has won has been shown
     bool IsAutoSpin() const;
     bool IsAttacking() const;  // from the end of a spin until bosses have had their turn
     bool IsUsingDummyComeBossReel() const;

@@ -454,6 +454,7 @@ private:
     void DisplayErrorWindowCommonMessage(ClientLogCode::ID id, const std::string& className,
                                          const std::string& logString, const std::string& stackTrace);
     void DisplayErrorWindow(ClientLogCode::ID errorID);
+    void DisplayTimeUp();  // of the stage's event
     void OnCloseLackGemStore(bool isPurchased);
     void OnCloseLackChipStore(bool isPurchased);
 

@@ -17,13 +17,16 @@
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "data/store/WorkItem.h"
+#include "event/UIRankingTimeupWindow.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameResponseParam.h"
 #include "net/ServerErrorWindow.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/WorkSlotServerConnector.h"
 #include "slot/scene/SlotHandler.h"
+#include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/TimeScale.h"
 
 namespace Kd521 {
@@ -181,6 +184,13 @@ Task<void> SlotHandler::TransitionToLobby(SceneID sceneID) {
     if (sceneID == SceneID::LOBBY) Work::lobby()->EnterMainLobby();  // also from an event that is over
     GameSceneTransition::ReqNextScene(sceneID, std::nullopt, true);
     Work::lobby()->ChangeGameToGame(sceneID);
+}
+
+// The message waits for another one, and the machine with it.
+void SlotHandler::DisplayTimeUp() {
+    if (BoardManager::IsOpen(UISimpleMessageWindow::WINDOW_NAME)) return;
+    machineState_ = State::NULL_;
+    UIRankingTimeupWindow::CreateUI([] { Work::slot()->ToOtherSceneEndPocessing(SceneID::LOBBY); });
 }
 
 // ---- The pause between automatic spins
