@@ -147,8 +147,8 @@ void SavePlay(Call& call, const Play& play) {
         call.account.id, play.slot, play.stage, play.id, WriteState(play));
 }
 
-void ClosePlay(Call& call, const Play& play) {
-    if (play.freeSpins > 0) {
+void ClosePlay(Call& call, const Play& play, bool waits) {
+    if (waits) {
         call.world.database.Run("UPDATE play SET state = ?, is_open = 0 WHERE account = ? AND id = ?",
                                 WriteState(play), call.account.id, play.id);
     } else {

@@ -1,5 +1,5 @@
 // One player's stay at one machine: the spins that were dealt to the client but not reported yet, the bet,
-// and free spins that are owed. An interrupted play waits until the player comes back to the machine.
+// and free spins that are owed. An interrupted play waits until the player spins at the machine again.
 #pragma once
 
 #include <cstdint>
@@ -70,8 +70,8 @@ std::vector<Play> PlaysOf(Call& call, const std::string& stage);  // those that 
 // The play that the call names; refuses a call for any other.
 Play OpenPlay(Call& call);
 void SavePlay(Call& call, const Play& play);
-// Free spins that are left wait for the next visit.
-void ClosePlay(Call& call, const Play& play);
+// With `waits`, the next visit goes on with what is left.
+void ClosePlay(Call& call, const Play& play, bool waits);
 // Ends a play to which the player cannot come back. Gives the chips that its remaining free spins win.
 std::int64_t EndForGood(Call& call, Play play);
 

@@ -358,11 +358,11 @@ JsonValue EndPlay(Call& call) {
     Play play = OpenPlay(call);
     JsonValue answer = Record();
     RunHooks(call, &Topic::Hooks::end, play, answer);
-    // An interrupted play stays as it was for whoever has only looked in: the next spin may be known already,
-    // such as that of a bonus game in which the program was closed.
+    // Free spins that are left wait for the next visit. After one without a spin, all of an interrupted play
+    // does: the next spin may be known already, such as that of a bonus game in which the program was closed.
     const bool hasOnlyLookedIn =
         play.isResumed && play.number == 0 && call.param.Int("missionState") == LEFT_UNFINISHED;
-    if (!hasOnlyLookedIn) ClosePlay(call, play);
+    ClosePlay(call, play, play.freeSpins > 0 || hasOnlyLookedIn);
     answer.entries()->Put("user", UserRecord(call));
     return answer;
 }

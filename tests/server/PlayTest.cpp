@@ -332,15 +332,23 @@ TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 8 * 2'000'000);
 }
 
-// Who has only looked in again finds everything as it was.
+// Whoever has only looked in again finds everything as it was, until the next spin there.
 TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
     server->game().DealSpins(R"([{"reels": [[0,4,0,6,0,8,9,10,11,3,4,5,6,7,8]], "payout": 0}])");
+    const auto leave = [&] { client.Ask(PLAY_END, Body(R"("missionState": 0)")); };
     for (int i = 0; i < 4; ++i) {
         EXPECT_FALSE(
             Start().Get<JsonDictionary>("results").Get<JsonList<JsonDictionary>>("bonusResults").empty())
             << i;
-        if (i > 0) client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+        if (i > 0) leave();
     }
+    EXPECT_EQ(client.Refusal(PLAY_UPDATE, Body(R"("spins": 1, "number": 1)")), ErrorCode::InvalidRequest)
+        << "a play that has ended";
+
+    Start();
+    Update(1);
+    leave();
+    EXPECT_FALSE(Start().ContainsKey("inheritSlotPlayParams"));
 }
 
 // The game was closed before it has told of the mission, the player did not wait for its last blow, or the

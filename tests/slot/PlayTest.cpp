@@ -151,7 +151,7 @@ TEST_F(SlotPlay, LargeWinsAndFreeSpinsAddUp) {
     ExpectSameChips();
 }
 
-// Or whoever leaves in time would never lose.
+// Or whoever leaves in time would never lose. What else the server is asked meanwhile makes no difference.
 TEST_F(SlotPlay, ABetIsLostAsSoonAsTheReelsTurn) {
     for (const State state : {State::SPINNING, State::SPIN_STOPPING}) {
         Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]}])");
@@ -162,6 +162,7 @@ TEST_F(SlotPlay, ABetIsLostAsSoonAsTheReelsTurn) {
         ASSERT_TRUE(Until([&] {
             return machine()->machineState() == state && !Work::slotServerConnector()->IsConnecting();
         }));
+        GameConnectionManager::GetGift({});
         Leave();
         EXPECT_EQ(ServerChips(), before - 100) << SlotMachineState::ID_TO_NAME(state);
         ExpectSameChips();

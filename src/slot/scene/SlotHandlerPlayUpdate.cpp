@@ -118,7 +118,7 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
     // A report of earlier spins is under way, and there is only one at a time.
-    const bool isReporting = Work::slotServerConnector()->IsConnecting();
+    const bool isReporting = GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE);
     const bool comesAgain = IsInFreeSpinReel() || Work::slot()->IsInComeBossReel();
     if (isTurning && !isReporting && !comesAgain) machineState_ = State::SPIN_FINISH;
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
