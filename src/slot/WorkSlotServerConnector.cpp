@@ -198,7 +198,7 @@ void WorkSlotServerConnector::OnPlayUpdate(const GameResponseParam& response, Sl
     UpdateChips(offsets, update, difference, heldBefore);
     UpdateBossStatus(update);
     UpdatePuzzleProgress(update);
-    isEventEnded_ = update.isEventEnded();
+    CheckEventEnd(update);
     Work::slotLog()->AddPlayUpdateLog(update, hpBefore, BossHP());
 }
 
@@ -237,6 +237,11 @@ void WorkSlotServerConnector::UpdatePuzzleProgress(const PlayUpdateResponse& res
     const auto progress = PuzzleProgressParam::CreatePuzzleProgressFromServerResponse(response.puzzle());
     Work::slotStageInfo()->set_serverPuzzleProgress(progress);
     if (!IsNullOrEmpty(progress)) Work::puzzleProgress()->SetProgress(progress);
+}
+
+// The machine tells the player between two spins.
+void WorkSlotServerConnector::CheckEventEnd(const PlayUpdateResponse& response) {
+    isEventEnded_ = response.isEventEnded();
 }
 
 void WorkSlotServerConnector::RegenerateFreeSpinResults() {

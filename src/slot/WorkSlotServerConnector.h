@@ -78,6 +78,7 @@ private:
                             std::int64_t difference, std::int64_t heldBefore);
     static void UpdateBossStatus(const PlayUpdateResponse& response);
     static void UpdatePuzzleProgress(const PlayUpdateResponse& response);
+    void CheckEventEnd(const PlayUpdateResponse& response);
     void Regenerate(const char* reelName, void (SlotResults::*set)(const SlotSpinResultParamList&));
 
     void OnPlayEnd(const GameResponseParam& response, SlotMissionEndState::ID endState,

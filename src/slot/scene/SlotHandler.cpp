@@ -187,9 +187,7 @@ void SlotHandler::UpdateIdle() {
         isAutoSpin_ = false;
         return;
     }
-    // A mission that is complete is paid first, after the free spins that are left.
-    if (Work::slotServerConnector()->isEventEnded() && !Work::slotStageInfo()->IsCompletedMission())
-        return DisplayTimeUp();
+    if (Work::slotServerConnector()->isEventEnded()) return DisplayTimeUp();
     if (CheckHighRollerEnd() && IsAutoPlayMode()) return AdvanceMachineState();
     constexpr std::int64_t LAST_SECONDS = 3;  // an earlier report could hold up the next spin
     if (IsDayEnding(LAST_SECONDS)) RequestPlayUpdate(true, {});
