@@ -277,8 +277,7 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
     const auto onComplete = [self = Ref(this), callback](UserLoginResponseParam answer) {
         if (answer) {
             Work::gift()->ClearSendRecord();
-            // Asked for anew after the greetings: only that tells the server that they have been seen.
-            Work::dailyMission()->SetCurrentDateID({});
+            Work::dailyMission()->OnLogin();
             if (answer.schedules()) {
                 Work::schedule()->CreateSchedules(answer.schedules());
                 Work::lobbyInfo()->CreateSaleInfoWindowManager(answer.schedules());
