@@ -80,7 +80,7 @@ void CasinoLobbySubScene_Top::EnterNewDayIfFree() {
     const std::int64_t today = Today();
     if (today == day_ || !Work::account()->CanUpdateLoginBonus()) return;
     const auto& control = ControlManager::instance();
-    const bool isBusy = GameConnectionManager::IsConnecting() || SceneTransitionManager::IsRun() ||
+    const bool isBusy = GameConnectionManager::IsConnecting() ||
                         (control && control->topLayer() && control->topLayer()->disabled());
     if (isBusy || Work::tutorial()->IsTutorial() || Work::lobby()->isEventMap()) return;
     day_ = today;
@@ -150,8 +150,8 @@ Task<void> CasinoLobbySubScene_Top::PlayMusicAsync() {
 Task<void> CasinoLobbySubScene_Top::RequestAsync() {
     constexpr double BETWEEN_GIFTS = 0.5;  // seconds
     try {
-        // An answer replaces the gifts of the last one: those that a link has brought to a machine are shown
-        // first.
+        // Gifts that a link has brought to a machine, or that the player has left a lobby too early for, are
+        // shown first: another result of a ranking would take the place of one that waits.
         const bool hasGifts = !Work::lobby()->specialGifts().empty();
         const bool hasAsked =
             !hasGifts && co_await SendIfDueAsync(Work::specialGift()->CreateGetSpecialGiftApi({}));
@@ -211,8 +211,8 @@ void CasinoLobbySubScene_Top::StartScenario() {
 void CasinoLobbySubScene_Top::UpdateStay() {
     const bool isFree = !stageMap || stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NOMAL;
     const bool isLed = scenario_ && !scenario_->IsCompleted();
-    // What the player has opened meanwhile comes first: behind the greetings nobody could close it. And who is
-    // leaving would not see them.
+    // What the player has opened meanwhile comes first: behind the greetings nobody could close it. Whoever
+    // is leaving would not see them.
     const bool isBusy =
         BoardManager::ExistOpeningWindow() || gifts_.running() || SceneTransitionManager::IsRun();
     if (!info_ && isFree && !isLed && !isBusy) {
@@ -275,13 +275,6 @@ void CasinoLobbySubScene_Top::FinishInfo() {
     }
     if (stageMap) stageMap->DisplayGuideIfNeeded();
     isCompleteInfo_ = true;
-}
-
-// The player can leave before everything was shown. Gifts that a link has brought since the greetings wait for
-// the next lobby, as those that it brings to a machine do.
-void CasinoLobbySubScene_Top::OnRemove() {
-    if (Work::instance() && !isCompleteInfo_) ReleaseGifts();
-    SubSceneBase::OnRemove();
 }
 
 }  // namespace Kd384

@@ -31,7 +31,6 @@ public:
 protected:
     void UpdateInit() override;
     void UpdateStay() override;
-    void OnRemove() override;
 
 private:
     static void ReleaseRewardsOfMachine();

@@ -63,8 +63,6 @@ void UIDailyMissionWindow::SetMissions(bool isDebug) {
         cells.push_back(std::to_string(mission.index()));
         missions.insert_or_assign(cells.back(), mission);
     }
-    constexpr std::size_t SEEN_AT_ONCE = 5;
-    simpleScrollView->scrollBar()->object().SetActive(cells.size() > SEEN_AT_ONCE);
     simpleScrollView->RemoveContents();
     simpleScrollView->AllocateGrid(cells, [self = Ref(this), missions, isDebug](const EventBase& event) {
         const auto cell = UISimpleScrollView::Location::ToLocation(event);

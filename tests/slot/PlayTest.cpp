@@ -4,6 +4,8 @@
 #include "app/scene/GameSceneTransition.h"
 #include "bonus/UIBigwin.h"
 #include "bonus/UIFiveOfAKind.h"
+#include "data/gift/WorkGift.h"
+#include "data/gift/WorkSpecialGift.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/store/WorkGem.h"
 #include "engine/art/Display.h"
@@ -100,6 +102,19 @@ TEST_F(GemBets, APurchaseTakesEachGemOnce) {
     const JsonConverter user(server_->game().User());
     EXPECT_EQ(user.Get<std::int64_t>("freeGem"), 49);
     EXPECT_EQ(gem->TotalSubtractedBuffer(), 48 + user.Get<std::int64_t>("purchasedGem"));
+}
+
+// Who leaves the lobby before it greets can need for a spin what it would have told of.
+TEST_F(GemBets, ArePaidWithWhatTheLobbyHasYetToTellOf) {
+    SpinOnce();
+    Work::gem()->RegistActingBuffer(WorkSpecialGift::GEMS, 49);
+    Spin();
+    EXPECT_EQ(Work::gem()->TotalSubtractedBuffer(), 48);
+    for (const char* const name : {WorkSpecialGift::CHIPS, "VipLoginBonus", WorkGift::FROM_FRIENDS}) {
+        Work::chip()->RegistActingBuffer(name, Work::chip()->GetChipInCurrentScene());
+        Spin();
+        EXPECT_EQ(Work::chip()->GetTotalActingBuffer(), 0) << name;
+    }
 }
 
 // The server takes them with a report, whose answer does not name them.

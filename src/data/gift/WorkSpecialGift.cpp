@@ -24,14 +24,10 @@ Ref<ApiRequestBase> WorkSpecialGift::CreateGetSpecialGiftApi(Callback<> callback
     });
 }
 
-void WorkSpecialGift::SetUpdateSpecialGifts(const SpecialGifts& answer) {
-    Work::lobby()->set_specialGifts({});
-    Apply(answer);
-}
-
 void WorkSpecialGift::ForceUpdateSpecialGifts(Callback<> callback) {
     GameConnectionManager::GetSpecialGift([self = Ref(this), callback](const GameResponseParam& answer) {
-        if (answer && !answer.isError() && Work::lobby()) self->Apply(answer.result<SpecialGifts>());
+        if (answer && !answer.isError() && Work::lobby())
+            self->SetUpdateSpecialGifts(answer.result<SpecialGifts>());
         callback();
     });
 }
@@ -42,7 +38,7 @@ void WorkSpecialGift::ReleaseHeld() {
 }
 
 // The wallets and what is held back of them change together.
-void WorkSpecialGift::Apply(const SpecialGifts& answer) {
+void WorkSpecialGift::SetUpdateSpecialGifts(const SpecialGifts& answer) {
     nextValidUpdate100NanoTicks_ =
         WorkLobbyInfoWindow::GetNextCheck100Nano(lobbyInfoWindowIntervalType::ID::NEXT_HOUR);
     if (!answer) return;

@@ -23,15 +23,14 @@ public:
     // The request for the gifts, which the caller sends; none while it is too early to ask.
     Ref<ApiRequestBase> CreateGetSpecialGiftApi(Callback<> callback);
     bool CanUpdateSpecialGift() const;
+    // Adds gifts to those that still wait for their window: both requests can be under way at once.
     void SetUpdateSpecialGifts(const SpecialGifts& answer);
-    // Asks for the gifts at once, and adds them to those that still wait for their window. The callback runs
-    // in any case.
+    // Asks for the gifts at once. The callback runs in any case.
     void ForceUpdateSpecialGifts(Callback<> callback);
     // Adds to the balances on the screen what is held back, when no window is about to do so.
     static void ReleaseHeld();
 
 private:
-    void Apply(const SpecialGifts& answer);
     static void RegistGifts(const JsonList<ReceivedGiftParam>& gifts);
 
     std::int64_t nextValidUpdate100NanoTicks_ = 0;

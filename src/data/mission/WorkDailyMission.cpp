@@ -200,6 +200,7 @@ void WorkDailyMission::SetServerMissionList(const GetDailyMissionListResponsePar
     if (!answer) return;
     limit_ = TimeUtil::ToDateTime100Nano(answer.limit());
     currentDateID_ = answer.dateID();
+    isAskedSinceLogin_ = true;
     Day& missions = progressDic_[day];
     for (const DailyMissionProgressParam mission : answer.missionList()) {
         missions.insert_or_assign(mission.dailyMissionID(), Mission(mission));
@@ -211,8 +212,10 @@ Task<void> WorkDailyMission::GetServerDailyMissionListAsync(bool getRewardIfNeed
                                                             Callback<> onError) {
     // Asks once more if midnight comes meanwhile: the missions of one day are not those of the next. A device
     // whose clock is wrong has midnight at another time than the server.
-    const auto isOfToday = [this] { return IsExist() && currentDateID_ == GetDateStr(); };
-    for (std::string day; !isOfToday() && day != GetDateStr();) {
+    const auto isCurrent = [this] {
+        return isAskedSinceLogin_ && IsExist() && currentDateID_ == GetDateStr();
+    };
+    for (std::string day; !isCurrent() && day != GetDateStr();) {
         day = GetDateStr();
         const auto answer = co_await Fetch(&GameConnectionManager::GetDailyMissionList);
         if (!answer) {

@@ -36,11 +36,13 @@ public:
     // --- the server ---
     void SetServerMissionList(const GetDailyMissionListResponseParam& answer,
                               const std::string& day = GetDateStr());
-    // Fetches the list when there is none for today, then the rewards that wait, if they are wanted. The
-    // callback runs only after rewards were fetched.
+    // Fetches the list when there is none for today or the player has logged in since, then the rewards that
+    // wait, if they are wanted. The callback runs only after rewards were fetched.
     Task<void> GetServerDailyMissionListAsync(bool getRewardIfNeeded, Callback<> callback = {},
                                               Callback<> onError = {});
     Task<void> GetServerDailyMissionRewardListAsync(Callback<> callback = {}, Callback<> onError = {});
+    // The server takes what greets the player for seen when it is asked for the list after the login.
+    void OnLogin() { isAskedSinceLogin_ = false; }
 
     // --- today ---
     bool IsExist() const { return !GetDailyMissionProgressList().empty(); }
@@ -83,6 +85,7 @@ private:
 
     std::int64_t limit_ = 0;
     std::string currentDateID_;
+    bool isAskedSinceLogin_ = false;
     Dictionary<std::string, Day> progressDic_;  // by days as `GetDateStr` writes them
     Reactive<std::int32_t> currentCleardCount_{0};
 };

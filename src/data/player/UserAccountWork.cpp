@@ -31,6 +31,7 @@ namespace {
 // The windows that release the held-back bonuses when the player collects them.
 constexpr const char* LOGIN_BONUS_WINDOW = "VipLoginBonus";
 constexpr const char* CONSECUTIVE_LOGIN_BONUS_WINDOW = "ConsecutiveLoginBonusWindow";
+constexpr const char* BONUS_WINDOWS[] = {LOGIN_BONUS_WINDOW, CONSECUTIVE_LOGIN_BONUS_WINDOW};
 
 bool IsNewDay(const LoginBonusDataParam& bonus) {
     return bonus && !bonus.isEmpty() && bonus.isChangeDate();
@@ -251,12 +252,16 @@ void UserAccountWork::SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam&
     HoldBack(bonus, CONSECUTIVE_LOGIN_BONUS_WINDOW);
 }
 
-void UserAccountWork::ReleaseLoginBonuses() {
-    for (const char* const window : {LOGIN_BONUS_WINDOW, CONSECUTIVE_LOGIN_BONUS_WINDOW}) {
+void UserAccountWork::ReleaseHeldBonuses() {
+    for (const char* const window : BONUS_WINDOWS) {
         Work::chip()->ReleaseActingBuffer(window);
         Work::gem()->ReleaseActingBuffer(window);
-        Work::vipPoint()->ReleaseActingBuffer(window);
     }
+}
+
+void UserAccountWork::ReleaseLoginBonuses() {
+    ReleaseHeldBonuses();
+    for (const char* const window : BONUS_WINDOWS) Work::vipPoint()->ReleaseActingBuffer(window);
     Work::expVip()->SetExp(Work::vipPoint()->TotalSubtractedBuffer());
     ClearLoginBonus();
     ClearConsecutiveLoginBonus();
@@ -277,8 +282,7 @@ Ref<ApiUserLoginRequest> UserAccountWork::CreateUserLoginApi(Callback<> callback
     const auto onComplete = [self = Ref(this), callback](UserLoginResponseParam answer) {
         if (answer) {
             Work::gift()->ClearSendRecord();
-            // Asked for anew after the greetings: only that tells the server that they have been seen.
-            Work::dailyMission()->SetCurrentDateID({});
+            Work::dailyMission()->OnLogin();
             if (answer.schedules()) {
                 Work::schedule()->CreateSchedules(answer.schedules());
                 Work::lobbyInfo()->CreateSaleInfoWindowManager(answer.schedules());

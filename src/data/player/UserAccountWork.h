@@ -62,7 +62,8 @@ public:
     void SetConsecutiveLoginBonus(const ConsecutiveLoginBonusParam& bonus);
     void ClearLoginBonus() { loginBonus_ = nullptr; }
     void ClearConsecutiveLoginBonus() { consecutiveLoginBonus_ = nullptr; }
-    void ReleaseLoginBonuses();  // to be called when no window is left that hands them out
+    static void ReleaseHeldBonuses();  // chips and gems, when the player needs them before their windows come
+    void ReleaseLoginBonuses();        // to be called when no window is left that hands them out
 
     // Asks for the bonuses of a new day as soon as the caller sends it. None while they are not due.
     Ref<ApiUserLoginRequest> CreateUserLoginApi(Callback<> callback);

@@ -14,6 +14,8 @@ REGISTER_COMPONENT(DragScroll)
 
 namespace {
 
+constexpr float ROUNDING = 0.01F;  // what places and lengths may be off
+
 // Lists move while game time stands still.
 float FrameSeconds() {
     return static_cast<float>(World::current().clock().unscaledDeltaTime());
@@ -135,7 +137,6 @@ bool ScrollView::RestrictWithinBounds(bool atOnce, bool horizontally, bool verti
     const Rect content = panel() ? extent() : Rect();
     if (content.empty()) return false;
     const Vec2 missing = Missing(content) * Vec2(horizontally, vertically);
-    constexpr float ROUNDING = 0.01F;
     if (std::abs(missing.x) < ROUNDING && std::abs(missing.y) < ROUNDING) return false;
     if (atOnce) {
         MoveBy(missing);
@@ -168,7 +169,8 @@ void ScrollView::UpdateBars() {
     const auto show = [](const Ref<ScrollBar>& bar, float offset, float length, float seen) {
         if (!bar) return;
         const float hidden = length - seen;
-        bar->Follow(hidden > 0 ? std::clamp(offset / hidden, 0.F, 1.F) : 0, hidden > 0 ? seen / length : 1);
+        if (hidden < ROUNDING) return bar->Follow(0, 1);
+        bar->Follow(std::clamp(offset / hidden, 0.F, 1.F), seen / length);
     };
     show(horizontalBar_, region.x - content.x, content.width, region.width);
     show(verticalBar_, content.max().y - region.max().y, content.height, region.height);

@@ -10,8 +10,10 @@
 #include "data/event/WorkDailyGroupRanking.h"
 #include "data/event/WorkEventGroupRanking.h"
 #include "data/event/WorkQuickTournament.h"
+#include "data/gift/WorkGift.h"
 #include "data/gift/WorkSpecialGift.h"
 #include "data/lobby/WorkSceneLobby.h"
+#include "data/player/UserAccountWork.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
@@ -231,16 +233,19 @@ bool SlotHandler::CanStartSpin() {
     // remembers of the last play is taken over only after them.
     if (!isClosedMissionStartEffect_ && !Work::slotStageInfo()->isReturnBonusGame) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
-    // The result of a tournament comes after a spin, the gifts of a link are told of in the lobby: whoever needs
+    const auto lacksGems = [this] { return !Work::gem()->CanPay(GetRequiredGemPerSpin()); };
+    // The result of a tournament comes after a spin, and the lobby tells of gifts and bonuses: whoever needs
     // them for this spin gets them before.
     if (lacksChips()) Work::QuickTournament()->ReleaseRewardBeforeResult();
-    if (lacksChips()) WorkSpecialGift::ReleaseHeld();
+    if (lacksChips() || lacksGems()) WorkSpecialGift::ReleaseHeld();
+    if (lacksChips() || lacksGems()) UserAccountWork::ReleaseHeldBonuses();
+    if (lacksChips()) Work::gift()->ReleaseFriendsChips();
     if (lacksChips()) {
         UIChipStoreWindow::CreateUI(ShopSaleStatus::Unknown,
                                     Callback<bool>(this, &SlotHandler::OnCloseLackChipStore), true);
         return false;
     }
-    if (!Work::gem()->CanPay(GetRequiredGemPerSpin())) {
+    if (lacksGems()) {
         UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown,
                                    Callback<bool>(this, &SlotHandler::OnCloseLackGemStore), true);
         return false;

@@ -97,6 +97,20 @@ TEST_F(DailyMissions, AreClearedAndRenewedThoughTheServerIsInAnotherDay) {
     EXPECT_TRUE(Until([&] { return missions().CurrentDateID() == day; }));
 }
 
+// By that the server knows that the greetings have been seen. The player may win a reward before.
+TEST_F(DailyMissions, AreAskedForOnceMoreAfterALogin) {
+    missions().OnLogin();
+    missions().GetServerDailyMissionRewardListAsync();
+    missions().GetServerDailyMissionListAsync(false);
+    ASSERT_TRUE(Until([&] { return calls.size() == 2; }));
+    EXPECT_EQ(calls.front().param.Get<std::string>("dateID"), WorkDailyMission::GetDateStr());
+    EXPECT_EQ(calls.back().code, GameRequestCode::ID::GET_DAILY_MISSION_LIST);
+    Frames(3);
+    missions().GetServerDailyMissionListAsync(false);
+    Frames(3);
+    EXPECT_EQ(calls.size(), 2U);
+}
+
 TEST_F(DailyMissions, HoldTheirRewardsBackUntilTheyAreCollected) {
     missions().AddPayoutProgressNum(99);
     EXPECT_FALSE(missions().HasCurrentClearMissions());

@@ -103,6 +103,16 @@ TEST_F(List, BarsFollowAndLeadTheView) {
     EXPECT_GT(bar_->shown(), 0.05F);
 }
 
+// Windows grow while they open, and what is counted in their units is rounded.
+TEST_F(List, ABarStaysHiddenWhenAllRowsFitExactly) {
+    Fill(2);
+    for (int percent = 70; percent < 110; ++percent) {
+        root_->SetScale(Vec3(static_cast<float>(percent) / 100));
+        view_->UpdateBars();
+        EXPECT_FALSE(bar_->object().activeSelf()) << percent;
+    }
+}
+
 TEST_F(List, AMovedClipOffsetLeavesThePanelAlone) {
     Fill(6);
     const Vec3 before = view_->object().position();
