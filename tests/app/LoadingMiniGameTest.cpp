@@ -33,7 +33,10 @@ children:
     }
     // Catches the first petal as soon as it can be reached.
     void Catch() {
-        ASSERT_TRUE(Until([&] { return !Petals().empty() && Petals()[0]->position().y < 100; }));
+        ASSERT_TRUE(Until([&] {
+            const ObjectRef button = Find("button");
+            return button && Game::current().screen().input().FindReach(*button).point;
+        }));
         Tap("button");
         Frame();
     }

@@ -8,8 +8,8 @@ namespace {
 
 using Gifts = DataTest;
 
-// At a machine the player can follow several before the lobby tells of them, and one on the way there, while the
-// lobby itself asks for gifts.
+// At a machine the player can follow several before the lobby tells of them, and one on the way there, while
+// the lobby itself asks for gifts.
 TEST_F(Gifts, OfALinkAreToldOfWhateverElseComes) {
     std::string gift = R"({"senderType": 3, "cate": 1, "itemID": "ITEM_FCHIP", "num": 5})";
     script = [&](const Call&) { return R"({"result": {"gift": [)" + gift + "]}}"; };
