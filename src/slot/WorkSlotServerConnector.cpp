@@ -117,7 +117,7 @@ void WorkSlotServerConnector::DisplayRestriction(SlotRestrictionCode::ID code) {
             show("MSG_ID_GAME_CANNOT_PLAY_MISSION_TITLE", "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT", [] {
                 constexpr auto LOBBY = Rododivi_Name_Type::ID::LOBBY;
                 UIWaitForOrderWindow::CloseUI();
-                // Whoever still plays has won something that the server does not know of.
+                // At a machine, the end of the play reports what the last spins have won.
                 if (Work::slot()->GetMachineState() != SlotMachineState::ID::NULL_)
                     Work::slot()->ToOtherSceneEndPocessing(LOBBY);
                 else
