@@ -21,9 +21,9 @@
 #include "puzzle/UIPuzzleComplete.h"
 #include "puzzle/UIPuzzleRevengeWindow.h"
 #include "puzzle/UIPuzzleTargetProfile.h"
+#include "slot/WorkSlotServerConnector.h"
 #include "ui/dialog/OpenAsync.h"
 #include "ui/dialog/UISimpleConfirmWindow.h"
-#include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace Kd521 {
@@ -139,11 +139,10 @@ void UIPuzzleBattleWindow::ProhibitRevenge() {
 void UIPuzzleBattleWindow::OnConfirmPiece(const PieceRef& piece) {
     if (!alive() || !piece) return;
     isEnableSelect_ = false;
-    // The window may have stood open beyond the event's end.
+    // The window may have stood open beyond the event's end: the machine tells of it before the next spin.
     if (WorkStageEvent::IsAfterEvent()) {
-        UISimpleMessageWindow::CreateUIFromMsgID({.text = "MSG_ID_GAME_CANNOT_PLAY_MISSION_END_EVENT",
-                                                  .onClose = {this, &UIPuzzleBattleWindow::Close}});
-        return;
+        Work::slotServerConnector()->EndEvent();
+        return Close();
     }
     if (puzzleTargetBoard_) puzzleTargetBoard_->DisableClickPieces();
     ProhibitRevenge();

@@ -41,8 +41,9 @@ public:
     void RegenerateDefaultSpinResults();
     // The number of the last play update in this play; 0 before the first one.
     std::int32_t playUpdateNumber() const { return playUpdateNumber_; }
-    // Whether the event of the stage is over, as a play update has told.
+    // Whether the event of the stage is over, as a play update has told, or a window that was refused.
     bool isEventEnded() const { return isEventEnded_; }
+    void EndEvent() { isEventEnded_ = true; }
 
     // --- purchases ---
     // After an error the callback gets a record without success.

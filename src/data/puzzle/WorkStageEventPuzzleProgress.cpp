@@ -4,6 +4,7 @@
 #include "core/TimeUtil.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"
+#include "data/lobby/WorkSceneLobby.h"
 #include "data/puzzle/PuzzleResponseParams.h"
 #include "data/puzzle/SlotPuzzleDataManager.h"
 #include "net/GameConnectionManager.h"
@@ -11,8 +12,11 @@
 
 namespace Kd521 {
 
+// The running event's; right after its end, the player can still be on its map.
 std::string WorkStageEventPuzzleProgress::EventOr(const std::string& eventID) {
-    return eventID.empty() ? Work::stageEvent()->GetValidParam().eventID() : eventID;
+    if (!eventID.empty()) return eventID;
+    const std::string running = Work::stageEvent()->GetValidParam().eventID();
+    return running.empty() && Work::lobby()->isEventMap() ? Work::lobby()->lobbyMapID() : running;
 }
 
 // ---- What the server tells
