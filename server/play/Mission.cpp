@@ -1,6 +1,7 @@
 #include "server/play/Mission.h"
 
 #include "core/rules/Spins.h"
+#include "server/Calendar.h"
 #include "server/EventStages.h"
 #include "server/Wallet.h"
 
@@ -23,13 +24,16 @@ MissionRestriction RestrictionOf(const Fields& mission) {
     return found;
 }
 
+// As much as whoever has stayed was paid at the event's end.
 void GiveRewardLeft(Call& call, const std::string& stage) {
     constexpr const char* MESSAGE = "MSG_ID_GAME_GIFT_EVENT_PRIZE";
     const auto count = std::ssize(FindStage(call.world.data, stage).Items("missions"));
     for (std::int64_t index = 0; index < count; ++index) {
         const Mission mission(call.world.data, stage, index);
         if (!mission.IsReached(LoadProgress(call, stage, mission.slot()))) continue;
-        for (const JsonValue& reward : mission.rewards()) {
+        const std::int64_t lastMoment = LastEnd(call.world.data, mission.event(), call.now) - 1;
+        const std::int64_t scale = mission.RewardScale(call.world.data, lastMoment);
+        for (const JsonValue& reward : Multiplied(mission.rewards(), scale)) {
             const Fields row(reward);
             GiveByGame(call, CategoryOf(row), row.Text("id"), row.Int("num"), MESSAGE);
         }
@@ -39,6 +43,18 @@ void GiveRewardLeft(Call& call, const std::string& stage) {
 }
 
 }  // namespace
+
+RewardItems Multiplied(const RewardItems& rewards, std::int64_t scale) {
+    RewardItems multiplied;
+    for (const JsonValue& reward : rewards) {
+        const Fields row(reward);
+        const bool isMoney = CategoryOf(row) == CHIP || CategoryOf(row) == GEM;
+        multiplied.push_back(Record({{"id", row.Text("id")},
+                                     {"category", CategoryOf(row)},
+                                     {"num", row.Int("num") * (isMoney ? scale : 1)}}));
+    }
+    return multiplied;
+}
 
 Fields FindStage(MasterData& data, const std::string& stage) {
     Fields row = data.Find("stage/stageData", "stageID", stage);
@@ -111,6 +127,10 @@ bool Mission::CanBeScaled() const {
 
 bool Mission::IsReached(const MissionProgress& progress) const {
     return rules::ProgressPercent(progress.amount, record_.Inner("mission").Int("threshold")) >= 100;
+}
+
+std::int64_t Mission::RewardScale(MasterData& data, std::int64_t time) const {
+    return !canReplay_ && IsEventOpen(data, "EVT_ID_MISSION_REWARD_2X", time) ? CAMPAIGN_SCALE : 1;
 }
 
 std::optional<std::int64_t> Mission::SpinsLeft(const MissionProgress& progress) const {

@@ -21,6 +21,10 @@ struct MissionProgress {
 
 class Mission {
 public:
+    // Campaigns double the progress of missions, or their rewards. Stages that can be won again and again
+    // take no part: they would be worth more than all gifts of the day.
+    static constexpr std::int64_t CAMPAIGN_SCALE = 2;
+
     // The mission at that position of a stage; refuses the call when there is none.
     Mission(MasterData& data, const std::string& stage, std::int64_t index);
 
@@ -45,7 +49,9 @@ public:
     bool IsReached(const MissionProgress& progress) const;
     // Spins that are left; none without a limit.
     std::optional<std::int64_t> SpinsLeft(const MissionProgress& progress) const;
-    const std::vector<JsonValue>& rewards() const { return stage_.Items("rewards"); }
+    const RewardItems& rewards() const { return stage_.Items("rewards"); }
+    // How many times the chips and gems of the rewards are paid at that time.
+    std::int64_t RewardScale(MasterData& data, std::int64_t time) const;
     // The card that the stage gives beside its rewards; empty for none.
     std::string card() const { return Fields(stage_.Items("missions").front()).Text("rewardCard"); }
 
@@ -56,6 +62,9 @@ private:
     Fields record_;
     bool canReplay_ = false;
 };
+
+// The same rewards, with `scale` times the chips and gems.
+RewardItems Multiplied(const RewardItems& rewards, std::int64_t scale);
 
 Fields FindStage(MasterData& data, const std::string& stage);
 // The mission that is played; none in free play.

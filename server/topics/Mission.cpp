@@ -53,10 +53,6 @@ void TakeGem(Call& call, Play& play, PlayedSpin& spin) {
 
 // ---- Campaigns
 
-// Campaigns double the progress of missions, or their rewards. Stages that can be won again and again take no
-// part: they would be worth more than all gifts of the day.
-constexpr std::int64_t CAMPAIGN_SCALE = 2;
-
 // A spin counts twice that was dealt while the campaign runs, also when it is played later. Missions of
 // events take no part: what they collect wins prizes.
 void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
@@ -67,21 +63,8 @@ void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
         return;
     }
     constexpr std::int64_t LIMITED_TIME_FREE_CAMPAIGN = 1;
-    result.entries()->Put("bonusProgress",
-                          Record({{"type", LIMITED_TIME_FREE_CAMPAIGN}, {"progressScale", CAMPAIGN_SCALE}}));
-}
-
-// The same rewards, with `scale` times the chips and gems.
-RewardItems Multiplied(const RewardItems& rewards, std::int64_t scale) {
-    RewardItems multiplied;
-    for (const JsonValue& reward : rewards) {
-        const Fields row(reward);
-        const bool isMoney = CategoryOf(row) == CHIP || CategoryOf(row) == GEM;
-        multiplied.push_back(Record({{"id", row.Text("id")},
-                                     {"category", CategoryOf(row)},
-                                     {"num", row.Int("num") * (isMoney ? scale : 1)}}));
-    }
-    return multiplied;
+    result.entries()->Put("bonusProgress", Record({{"type", LIMITED_TIME_FREE_CAMPAIGN},
+                                                   {"progressScale", Mission::CAMPAIGN_SCALE}}));
 }
 
 // ---- Counting
@@ -125,10 +108,7 @@ void KeepAsGift(Call& call, const RewardItems& rewards) {
 }
 
 JsonValue Reward(Call& call, const std::string& stage, const Mission& mission) {
-    const std::int64_t scale =
-        !mission.canReplay() && IsEventOpen(call.world.data, "EVT_ID_MISSION_REWARD_2X", call.now)
-            ? CAMPAIGN_SCALE
-            : 1;
+    const std::int64_t scale = mission.RewardScale(call.world.data, call.now);
     const RewardItems rewards = Multiplied(mission.rewards(), scale);
     Credit(call, rewards);
     KeepAsGift(call, rewards);

@@ -352,19 +352,24 @@ TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
 }
 
 // The game was closed before it has told of the mission, the player did not wait for its last blow, or the
-// phone sleeps from that blow on. They come back between two rounds of the event, or in the next one.
+// phone sleeps from that blow on. They come back between two rounds of the event, or in the next one. The
+// first round and the last end on days on which missions pay twice as much.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
     constexpr std::int64_t REWARD = 40'000'000;
-    const auto rewards = [&] {
+    const auto rewards = [&](std::int64_t scale) {
         client.Login();
         return std::ranges::count_if(
             client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts"),
-            [](const auto& gift) { return gift.template Get<std::int64_t>("num") == REWARD; });
+            [&](const auto& gift) { return gift.template Get<std::int64_t>("num") == scale * REWARD; });
     };
     enum class Player { CLOSES, LEAVES, SLEEPS };
     using enum Player;
-    for (const auto& [days, player] :
-         {std::pair(10, CLOSES), {10, LEAVES}, {14, SLEEPS}, {36, CLOSES}, {36, LEAVES}, {36, SLEEPS}}) {
+    for (const auto& [days, player, scale] : {std::tuple(10, CLOSES, 2),
+                                              {10, LEAVES, 1},
+                                              {14, SLEEPS, 1},
+                                              {36, CLOSES, 1},
+                                              {36, LEAVES, 1},
+                                              {36, SLEEPS, 2}}) {
         client.guestToken.clear();  // a new player
         client.Login();
         client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
@@ -373,12 +378,12 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
         number = 0;
         for (int i = 0; i < 20; ++i) Update(10);  // far more than the mission takes
         if (player == LEAVES) client.Ask(PLAY_END, Body(R"("missionState": 0)"));
-        EXPECT_EQ(rewards(), 0) << days;
+        EXPECT_EQ(rewards(scale), 0) << days;
         now += days * server::DAY;
         if (player == SLEEPS) client.Ask(PLAY_END, Body(R"("missionState": 1)"));
         if (player == LEAVES) client.Ask(GET_MY_DATA);  // comes before the login
-        EXPECT_EQ(rewards(), 1) << days;
-        EXPECT_EQ(rewards(), 1) << days;
+        EXPECT_EQ(rewards(scale), 1) << days;
+        EXPECT_EQ(rewards(scale), 1) << days;
         now = BeginOfPirates(now + 12 * server::DAY);
     }
 }
