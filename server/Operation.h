@@ -72,6 +72,10 @@ struct Topic {
         const char* (*reels)(Call&, const Play&) = nullptr;
         // May add to the spin's win, and to the gems that it costs.
         void (*spin)(Call&, Play&, PlayedSpin&) = nullptr;
+        // Counts the spins of a report.
+        void (*count)(Call&, Play&, const std::vector<PlayedSpin>&) = nullptr;
+        // Adds to the answer. The last report of a program that was killed comes with the next login and gets
+        // none: so whatever is told only once belongs here, and waits for somebody who hears it.
         void (*update)(Call&, Play&, const std::vector<PlayedSpin>&, JsonValue& answer) = nullptr;
         void (*end)(Call&, Play&, JsonValue& answer) = nullptr;
     } hooks = {};

@@ -135,10 +135,15 @@ std::vector<Play> PlaysOf(Call& call, const std::string& stage) {
     return PlaysWhere(call, "stage = ?", stage);
 }
 
+std::optional<Play> FindOpenPlay(Call& call, const std::string& id) {
+    const auto plays = PlaysWhere(call, "id = ? AND is_open = 1", id);
+    return plays.empty() ? std::nullopt : std::optional(plays.front());
+}
+
 Play OpenPlay(Call& call) {
-    const auto plays = PlaysWhere(call, "id = ? AND is_open = 1", call.param.Text("playID"));
-    if (plays.empty()) throw Refusal{ErrorCode::InvalidRequest};
-    return plays.front();
+    auto play = FindOpenPlay(call, call.param.Text("playID"));
+    if (!play) throw Refusal{ErrorCode::InvalidRequest};
+    return *std::move(play);
 }
 
 void SavePlay(Call& call, const Play& play) {

@@ -67,11 +67,14 @@ struct PlayedSpin {
 // The play that waits for this player at a machine, in free play or in a stage.
 std::optional<Play> FindPlay(Call& call, const std::string& slot, const std::string& stage);
 std::vector<Play> PlaysOf(Call& call, const std::string& stage);  // those that wait at its machines
+std::optional<Play> FindOpenPlay(Call& call, const std::string& id);
 // The play that the call names; refuses a call for any other.
 Play OpenPlay(Call& call);
 void SavePlay(Call& call, const Play& play);
 // With `waits`, the next visit goes on with what is left.
 void ClosePlay(Call& call, const Play& play, bool waits);
+// Settles the spins that a program has shown, but not reported before it was killed.
+void SettleLastReport(Call& call, const Fields& report);
 // Ends a play to which the player cannot come back. Gives the chips that its remaining free spins win.
 std::int64_t EndForGood(Call& call, Play play);
 

@@ -280,9 +280,9 @@ JsonValue HistoryOf(const std::vector<PlayedSpin>& spins) {
     return List(std::move(history));
 }
 
-JsonValue UpdatePlay(Call& call) {
-    Play play = OpenPlay(call);
-    const std::int64_t count = call.param.Int("spins"), number = call.param.Int("number");
+// Settles the spins that the client has shown since the report before.
+std::vector<PlayedSpin> SettleReport(Call& call, const Machine& machine, Play& play, const Fields& report) {
+    const std::int64_t count = report.Int("spins"), number = report.Int("number");
     if (count < 0 || number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
@@ -290,7 +290,6 @@ JsonValue UpdatePlay(Call& call) {
         static_cast<std::int32_t>(std::min(play.lostUpdates + number - play.number - 1, MOST_LOST_UPDATES));
     play.number = static_cast<std::int32_t>(number);
 
-    const Machine machine = FindMachine(call.world.data, play.slot);
     const auto mission = MissionOf(call.world.data, play);
     const bool isFreeMission = mission && mission->isFree();
     std::int64_t change = 0;
@@ -299,6 +298,14 @@ JsonValue UpdatePlay(Call& call) {
         if (!PlaySpin(call, machine, play, isFreeMission, change, spins)) break;
     }
     ChangeChips(call, change);
+    RunHooks(call, &Topic::Hooks::count, play, spins);
+    return spins;
+}
+
+JsonValue UpdatePlay(Call& call) {
+    Play play = OpenPlay(call);
+    const Machine machine = FindMachine(call.world.data, play.slot);
+    const std::vector<PlayedSpin> spins = SettleReport(call, machine, play, call.param);
 
     // The spins of a lost update are never reported: the client is further ahead than this play.
     const std::size_t ahead = RESULTS_FOR_LOST_UPDATE * static_cast<std::size_t>(play.lostUpdates);
@@ -382,6 +389,14 @@ JsonValue UnlockSlot(Call& call) {
 }
 
 }  // namespace
+
+void SettleLastReport(Call& call, const Fields& report) {
+    auto play = FindOpenPlay(call, report.Text("playID"));
+    // Mostly the program had reported the spins all the same.
+    if (!play || report.Int("number") <= play->number) return;
+    SettleReport(call, FindMachine(call.world.data, play->slot), *play, report);
+    SavePlay(call, *play);
+}
 
 Topic PlayTopic() {
     using enum Operation::Is;

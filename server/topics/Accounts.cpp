@@ -3,6 +3,7 @@
 // open nothing.
 #include "core/CipherManager.h"
 #include "server/Days.h"
+#include "server/play/Play.h"
 #include "server/topics/Players.h"
 #include "server/topics/Settings.h"
 #include "server/topics/UserRecord.h"
@@ -135,6 +136,8 @@ JsonValue Login(Call& call) {
     }
     JsonValue login = KeysOf(account, guestToken);
     login.entries()->Put("exist", true);
+    if (const Fields report = call.param.Inner("lastReport"))
+        RunApart(call, [&] { SettleLastReport(call, report); });
     GreetPlayer(call, login);
     login.entries()->Put("user", UserRecord(call));
     return login;

@@ -184,7 +184,7 @@ JsonValue Achieve(Call& call) {
 
 // Wins count from the stage on which the game opens daily missions: before, the client counts nothing for
 // them either.
-void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue&) {
+void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins) {
     if (call.account.stage < call.world.data.Parameter("TUTORIAL_STAGE_COUNT")) return;
     std::int64_t won = 0;
     for (const PlayedSpin& spin : spins) won += spin.win;
@@ -227,7 +227,7 @@ Topic DailyMissionTopic() {
         },
         {R"(CREATE TABLE IF NOT EXISTS daily_mission (account INTEGER REFERENCES account, day INTEGER,
             id TEXT, progress INTEGER, rewarded INTEGER, PRIMARY KEY (account, day, id)) WITHOUT ROWID)"},
-        {.due = CloseEarlierDays, .update = CountWins},
+        {.due = CloseEarlierDays, .count = CountWins},
     };
 }
 

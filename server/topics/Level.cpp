@@ -6,42 +6,49 @@
 namespace server {
 namespace {
 
-// Gives the experience that was added.
-std::int64_t AddExp(Call& call, const std::vector<PlayedSpin>& spins) {
+bool CanRise(Call& call) {
     MasterData& data = call.world.data;
+    return data.Parameter("ENABLE_PLAYER_LEVEL") != 0 &&
+           call.account.level < data.Parameter("PLAYER_LEVEL_MAX");
+}
+
+std::int64_t ExpOf(Call& call, const std::vector<PlayedSpin>& spins) {
+    std::int64_t exp = 0;
+    for (const PlayedSpin& spin : spins) exp += rules::ExpOf(spin.price);
+    return CanRise(call) ? exp : 0;
+}
+
+void CountExp(Call& call, Play&, const std::vector<PlayedSpin>& spins) {
+    call.account.exp += ExpOf(call, spins);
+}
+
+// Leads to the level that the player has reached, and pays the rewards of all on the way.
+std::vector<JsonValue> Rise(Call& call) {
+    std::vector<JsonValue> rewards;
+    if (!CanRise(call)) return rewards;
     Account& account = call.account;
-    const std::int64_t highest = data.Parameter("PLAYER_LEVEL_MAX");
-    if (data.Parameter("ENABLE_PLAYER_LEVEL") == 0 || account.level >= highest) return 0;
-    std::int64_t added = 0;
-    for (const PlayedSpin& spin : spins) added += rules::ExpOf(spin.price);
-    account.exp += added;
-    for (const Fields& level : data.Rows("player/PlayerLevelTable")) {
+    const std::int64_t before = account.level, highest = call.world.data.Parameter("PLAYER_LEVEL_MAX");
+    const std::vector<Fields> levels = call.world.data.Rows("player/PlayerLevelTable");
+    for (const Fields& level : levels) {
         if (level.Int("exp") <= account.exp)
             account.level = std::clamp(level.Int("level"), account.level, highest);
     }
-    return added;
-}
-
-// Pays the rewards of all levels above `before`, up to the present one.
-std::vector<JsonValue> RewardsSince(Call& call, std::int64_t before) {
-    std::vector<JsonValue> rewards;
-    for (const Fields& level : call.world.data.Rows("player/PlayerLevelTable")) {
-        if (level.Int("level") <= before || level.Int("level") > call.account.level) continue;
+    for (const Fields& level : levels) {
+        if (level.Int("level") <= before || level.Int("level") > account.level) continue;
         AddFreeChips(call, level.Int("chipValue"));
-        call.account.freeGems += level.Int("gemValue");
-        call.account.freeVip += level.Int("freeVipValue");
+        account.freeGems += level.Int("gemValue");
+        account.freeVip += level.Int("freeVipValue");
         rewards.push_back(level.record());
     }
     return rewards;
 }
 
-void CountExp(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+void TellLevel(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
     std::int64_t added = 0;
     std::vector<JsonValue> rewards;
     RunApart(call, [&] {
-        const std::int64_t before = call.account.level, exp = AddExp(call, spins);
-        rewards = RewardsSince(call, before);
-        added = exp;
+        added = ExpOf(call, spins);
+        rewards = Rise(call);
     });
     answer.entries()->Put("exp", call.account.exp);
     answer.entries()->Put("level", call.account.level);
@@ -52,7 +59,7 @@ void CountExp(Call& call, Play&, const std::vector<PlayedSpin>& spins, JsonValue
 }  // namespace
 
 Topic LevelTopic() {
-    return {{}, {}, {.update = CountExp}};
+    return {{}, {}, {.count = Apart<CountExp>, .update = TellLevel}};
 }
 
 }  // namespace server

@@ -69,7 +69,7 @@ void DealBonusProgress(Call& call, Play& play, JsonValue& result) {
 
 // ---- Counting
 
-void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue&) {
+void CountMission(Call& call, Play& play, const std::vector<PlayedSpin>& spins) {
     const auto mission = MissionOf(call.world.data, play);
     if (!mission) return;
     MissionProgress progress = LoadProgress(call, play.stage, play.slot);
@@ -243,7 +243,7 @@ Topic MissionTopic() {
          .start = TellScale,
          .dealt = DealBonusProgress,
          .spin = TakeGem,
-         .update = CountMission,
+         .count = CountMission,
          .end = EndMission},
     };
 }

@@ -300,6 +300,7 @@ JsonValue GetPuzzle(Call& call) {
         return Record(
             {{"seedNum", 0}, {"num", 0}, {"sheet", 0}, {"bronzeTrapCount", 0}, {"goldTrapCount", 0}});
     Raid(call, *puzzle);
+    puzzle->finished = 0;  // the client goes on with the present sheet, and would take that one for complete
     Save(call, *puzzle);
     return Record({
         {"seedNum", puzzle->seed},

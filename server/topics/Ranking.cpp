@@ -103,7 +103,7 @@ void TellRankings(Call& call, Play& play, JsonValue& answer) {
     }
 }
 
-void CountSpins(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+void CountSpins(Call& call, Play& play, const std::vector<PlayedSpin>& spins) {
     Score gain;
     for (const PlayedSpin& spin : spins) {
         gain.won += spin.win;
@@ -112,7 +112,6 @@ void CountSpins(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
     }
     AddScore(call, DayAt(call.now), gain);
     if (const auto event = EventOfPlay(call, play)) AddScore(call, *event, gain);
-    Apart<TellRankings>(call, play, answer);
 }
 
 // ---- Questions
@@ -306,7 +305,11 @@ Topic RankingTopic() {
             {99, "GET_EVENT_RANKING_HISTORY_LIST", GetPastEvents},
         },
         CONTEST_TABLES,
-        {.due = GiveWhatIsDue, .start = Apart<TellRankings>, .update = CountSpins},
+        {.due = GiveWhatIsDue,
+         .start = Apart<TellRankings>,
+         .count = CountSpins,
+         .update = [](Call& call, Play& play, const auto&,
+                      JsonValue& answer) { Apart<TellRankings>(call, play, answer); }},
     };
 }
 

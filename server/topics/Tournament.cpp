@@ -195,31 +195,43 @@ void TellEarlierRound(Call& call, Play& play, JsonValue& answer) {
         answer.entries()->Put("quickTournamentResponse", Record({{"result", std::move(result)}}));
 }
 
-// Always tells of a round that goes on: once it has ended, the client reports after every spin. Wins in an
-// event count for the round that the player has left; its result, and the next round, wait for a machine that
-// shows them.
-void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
-    if (!IsEntered(call)) return;
+Score GainOf(const std::vector<PlayedSpin>& spins) {
     Score gain;
     for (const PlayedSpin& spin : spins) gain.won += spin.win;
+    return gain;
+}
 
+// The player's round, while wins count for it: also those that are reported in the minute after its end.
+std::optional<Group> FindScoringRound(Call& call) {
+    auto round = FindGroup(call, Load(call).group);
+    const std::int64_t end = round ? round->contest.span.end : 0;
+    const bool isLate = 0 <= call.now - end && call.now - end < LATE;
+    return isLate || !IsOver(end, call.now, LENGTH) ? round : std::nullopt;
+}
+
+void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins) {
+    if (const auto round = FindScoringRound(call)) AddScore(call, round->contest, GainOf(spins));
+}
+
+// Always tells of a round that goes on: once it has ended, the client reports after every spin. In an event,
+// the result of the round that the player has left, and the next round, wait for a machine that shows them.
+void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, JsonValue& answer) {
+    if (!IsEntered(call)) return;
     const bool isShown = IsShownIn(call, play);
     if (isShown) ForgetResult(call);
     Standing standing = Load(call);
     auto round = FindGroup(call, standing.group);
     JsonValue result;
-    const std::int64_t end = round ? round->contest.span.end : 0;
-    const bool isOver = round && IsOver(end, call.now, LENGTH);
+    const bool isOver = round && IsOver(round->contest.span.end, call.now, LENGTH);
     if (!isShown && (!round || isOver)) return;
+    const bool isCounted = FindScoringRound(call).has_value();
     if (isOver) {
-        if (0 <= call.now - end && call.now - end < LATE)
-            AddScore(call, round->contest, std::exchange(gain, {}));
         result = Settle(call, *round, standing);
         if (!result.IsNone()) KeepResult(call, result);
         round.reset();
     }
     if (!round) round = JoinRound(call, play);
-    AddScore(call, round->contest, gain);
+    if (!isCounted) AddScore(call, round->contest, GainOf(spins));
     standing.group = round->id;
     Save(call, standing);
 
@@ -249,7 +261,7 @@ Topic TournamentTopic() {
             ranking INTEGER, wins INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS tournament_result (account INTEGER PRIMARY KEY REFERENCES account,
             record TEXT))"},
-        {.start = Apart<TellEarlierRound>, .update = Apart<PlayRounds>},
+        {.start = Apart<TellEarlierRound>, .count = Apart<CountWins>, .update = Apart<PlayRounds>},
     };
 }
 

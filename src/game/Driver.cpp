@@ -532,7 +532,7 @@ void Driver::Server(Words& words) {
 void Driver::StartAgain(Words& words) {
     if (!words.empty()) {
         if (words.Next("where") != "elsewhere") throw Failure{"it restarts here or elsewhere"};
-        for (const char* const entry : {"localDataRelease", "sociallogin"})
+        for (const char* const entry : {"localDataRelease", "lastReportRelease", "sociallogin"})
             game_.devices().storage->Remove(entry);
     }
     restart_(line_);

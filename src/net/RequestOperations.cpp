@@ -88,9 +88,12 @@ void Ops::CreateAccount(JsonConverter param, FacebookInfoParam fbInfo, Result ca
     GameConnectionManager::SendRequest(CREATE_ACCOUNT, std::move(param), std::move(fbInfo),
                                        std::move(callback));
 }
-void Ops::GameLogin(FacebookInfoParam fbInfo, Text token, Result onSuccess, Failure onError) {
-    GameConnectionManager::SendRequest(LOGIN, Param({{"token", token}}), std::move(fbInfo),
-                                       std::move(onSuccess), std::move(onError));
+void Ops::GameLogin(FacebookInfoParam fbInfo, Text token, JsonConverter lastReport, Result onSuccess,
+                    Failure onError) {
+    JsonConverter param = Param({{"token", token}});
+    if (!lastReport.isEmpty()) param.Add("lastReport", lastReport);
+    GameConnectionManager::SendRequest(LOGIN, std::move(param), std::move(fbInfo), std::move(onSuccess),
+                                       std::move(onError));
 }
 void Ops::GameLoginWithSearchID(Text searchID, Result callback) {
     Send(LOGIN, Param({{"searchID", searchID}}), std::move(callback));

@@ -32,7 +32,9 @@ class RequestOperations {
 public:
     // --- account and settings ---
     static void CreateAccount(JsonConverter param, FacebookInfoParam fbInfo, Result callback);
-    static void GameLogin(FacebookInfoParam fbInfo, Text token, Result onSuccess, Failure onError);
+    // `lastReport` is that of a play in which the program was killed; it can be empty.
+    static void GameLogin(FacebookInfoParam fbInfo, Text token, JsonConverter lastReport, Result onSuccess,
+                          Failure onError);
     static void GameLoginWithSearchID(Text searchID, Result callback);
     static void UserLogin(FacebookInfoParam fbInfo, Text token, Result callback);
     static void GetMyData(Result callback);

@@ -52,8 +52,10 @@ TEST(FileStorage, KeepsTextsForTheNextRunAndTheUserAlone) {
         EXPECT_TRUE(storage.Write("empty", ""));
         EXPECT_TRUE(storage.Write("gone", "text"));
         storage.Remove("gone");
+        for (const char* text : {"long ago", "just now", "now"}) storage.WriteQuickly("moment", text);
     }
     FileStorage storage(folder);
+    EXPECT_EQ(storage.Read("moment"), "now");
     EXPECT_TRUE(storage.Read("localData") == large);
     EXPECT_EQ(storage.Read("empty"), "");
     EXPECT_EQ(storage.Read("gone"), std::nullopt);

@@ -36,12 +36,10 @@ TEST_F(Battles, ABossFallsOverSeveralPlays) {
     EXPECT_EQ(boss()->hp(), 40);
     EXPECT_EQ(boss()->leftSpin(), 7);
     Spin();
-    Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate = 0;
-    game_.reset();  // the program is killed, and the last spin was not reported
+    game_->isKilled = true;
+    game_.reset();
 
     EnterStage("E00004");
-    EXPECT_EQ(boss()->hp(), 40);
-    Spin();
     EXPECT_EQ(boss()->hp(), 20);
     Spin();
     EXPECT_FALSE(boss()->IsInBossBattle());

@@ -220,6 +220,31 @@ TEST_F(SlotPlay, GoesOnWhereTheProgramWasKilled) {
     ExpectSameChips();
 }
 
+// Whoever kills the program could play them again otherwise, at another bet or never.
+TEST_F(SlotPlay, SpinsThatWereSeenCountWhenTheProgramEnds) {
+    const std::string lost = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
+    Deal("[" + lost + R"(, {"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]], "payout": 300},)" + lost + "," +
+         lost + "]");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(500, false, 0));
+    const std::int64_t before = ServerChips();
+    Spin();
+    Spin();
+    EXPECT_EQ(ServerChips(), before) << "nothing has been reported";
+    for (int i = 0; i < 2; ++i) {
+        game_->isKilled = true;
+        Start();
+        EXPECT_EQ(ServerChips(), before + 500);
+    }
+
+    Enter();
+    Spin();
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPIN_STOPPING; }));
+    Start();  // the window is closed while the last reels still turn
+    EXPECT_EQ(ServerChips(), before - 500);
+}
+
 // What has been spun counts on both sides, however little of it has been shown.
 TEST_F(SlotPlay, CanBeLeftInMidSpin) {
     using enum State;

@@ -75,6 +75,7 @@ bool Write(std::string_view name, const JsonDictionary& record, Packing packing)
 }
 
 constexpr std::string_view USER_DATA_KEY_NAME = "localData";
+constexpr std::string_view LAST_REPORT_KEY_NAME = "lastReport";
 constexpr std::string_view JSON_INDEXES_CACHE_KEY_NAME = "tasJsonIndexes";
 constexpr std::string_view JSON_TEXT_CACHE_KEY_NAME = "tasJsonTexts";
 
@@ -183,6 +184,21 @@ std::vector<std::string> LocalDataManager::GetGuestUserTokens(const std::string&
     if (!current.empty() && std::ranges::find(tokens, current) == tokens.end()) tokens.push_back(current);
     std::ranges::reverse(tokens);
     return tokens;
+}
+
+// ---- The running play
+
+void LocalDataManager::KeepReport(const std::string& playID, std::int32_t number, std::int32_t spins) {
+    JsonConverter report;
+    report.Add("playID", playID);
+    report.Add("number", number);
+    report.Add("spins", spins);
+    storage().WriteQuickly(EntryName(LAST_REPORT_KEY_NAME),
+                           CipherManager::Encrypt(report.ToJSON(), hashKey_, 0));
+}
+
+JsonConverter LocalDataManager::LastReport() {
+    return Read<JsonConverter>(LAST_REPORT_KEY_NAME, Packing::Plain);
 }
 
 // ---- Master data

@@ -1,7 +1,9 @@
-// What the device remembers: who plays here, and the master data that it has loaded before.
+// What the device remembers: who plays here, what the server is still to be told, and the master data that it
+// has loaded before.
 //
-// Three entries of the storage, each enciphered with a key of this device. Each is read when it is first
-// needed and written by the Save functions. Records are handed out live: a change counts before it is saved.
+// Entries of the storage, each enciphered with a key of this device. Accounts and master data are read when
+// they are first needed and written by the Save functions. Their records are handed out live: a change counts
+// before it is saved.
 #pragma once
 
 #include "core/JsonConverter.h"
@@ -70,6 +72,12 @@ public:
     static bool FindGuestAccounts();
     static bool HasLocalGuestUserToken() { return !GetLocalDataParam().guestUserToken().empty(); }
     static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }
+
+    // --- the running play ---
+    // What the server is to be told next of the spins that the player has seen. If the program is killed
+    // before, the next login tells it.
+    static void KeepReport(const std::string& playID, std::int32_t number, std::int32_t spins);
+    static JsonConverter LastReport();  // empty when there was none
 
     // --- master data by table path ("Json/game/gameParam"); an unknown path gives an empty record ---
     static const JsonIndexes& GetJsonIndexes();

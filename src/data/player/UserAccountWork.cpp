@@ -163,7 +163,8 @@ void UserAccountWork::TryLogin(Receiver receive) {
             (self.get()->*receive)(login);
         }
     };
-    GameConnectionManager::GameLogin(credentials, FirebaseInitializer::GetToken(), onAnswer, {});
+    GameConnectionManager::GameLogin(credentials, FirebaseInitializer::GetToken(),
+                                     LocalDataManager::LastReport(), onAnswer, {});
 }
 
 void UserAccountWork::OnLogin(const LoginResponse& login) {

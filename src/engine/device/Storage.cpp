@@ -167,6 +167,17 @@ bool FileStorage::Write(std::string_view name, std::string_view text) {
     return isStored || Fail(folder_, "write");
 }
 
+// Over the last text: a new file can wait for a busy disk longer than a few frames.
+void FileStorage::WriteQuickly(std::string_view name, std::string_view text) {
+    const fs::path path = FileOf(folder_, name);
+    const std::string entry = HeaderOf(text) + std::string(text);
+    const auto size = static_cast<off_t>(entry.size());
+    const File file(path, O_WRONLY | O_CREAT);
+    const bool isWritten = file.isOpen() && WriteAll(file.handle(), entry) &&
+                           (lseek(file.handle(), 0, SEEK_END) == size || ftruncate(file.handle(), size) == 0);
+    if (!isWritten) Fail(path, "write");
+}
+
 void FileStorage::Remove(std::string_view name) {
     const fs::path path = FileOf(folder_, name);
     if (unlink(path.c_str()) != 0 && errno != ENOENT) Fail(path, "remove");

@@ -18,6 +18,9 @@ public:
     virtual std::optional<std::string> Read(std::string_view name) = 0;
     // False when the text is not safely stored. An entry never holds half a text.
     virtual bool Write(std::string_view name, std::string_view text) = 0;
+    // For a short text that changes in the middle of the game. It outlives the program, but maybe not a power
+    // failure.
+    virtual void WriteQuickly(std::string_view name, std::string_view text) { Write(name, text); }
     virtual void Remove(std::string_view name) = 0;
 };
 
@@ -29,6 +32,7 @@ public:
 
     std::optional<std::string> Read(std::string_view name) override;
     bool Write(std::string_view name, std::string_view text) override;
+    void WriteQuickly(std::string_view name, std::string_view text) override;
     void Remove(std::string_view name) override;
 
 private:

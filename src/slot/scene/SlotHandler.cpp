@@ -370,7 +370,12 @@ void SlotHandler::RandomRemoveQuestionSymbol(CellList& questionSymbolList, std::
 
 void SlotHandler::UpdateSpinning() {
     const PanelState state = slotPanel()->state();  // after a long frame the reels can rest already
-    if (state == PanelState::STOPPING || state == PanelState::STOP) AdvanceMachineState();
+    if (state == PanelState::STOPPING || state == PanelState::STOP) BeginStopping();
+}
+
+void SlotHandler::BeginStopping() {
+    KeepReport();
+    machineState_ = State::SPIN_STOPPING;
 }
 
 void SlotHandler::UpdateSpinStopping() {
@@ -388,7 +393,7 @@ void SlotHandler::Stop() {
         return;
     }
     slotPanel()->StopSpin();
-    machineState_ = State::SPIN_STOPPING;
+    BeginStopping();
 }
 
 // ---- The end of a spin

@@ -373,6 +373,7 @@ private:
     void UpdateIdle();
     void UpdateSpinStart();
     void UpdateSpinning();
+    void BeginStopping();
     void UpdateSpinStopping();
 
     void GiveUpSpin();
@@ -443,6 +444,7 @@ private:
     static bool HasRoundEnded();                    // and the server has not told how
     static bool IsDayEnding(std::int64_t seconds);  // in so many
     void PlayUpdateIfNeeded();
+    void KeepReport();
     void KeepAutoSummonOff();
     void ReportAtClosing();
     void CountSpinUnderWay();

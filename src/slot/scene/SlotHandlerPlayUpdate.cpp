@@ -10,6 +10,7 @@
 #include "data/gift/WorkGift.h"
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/mission/WorkDailyMission.h"
+#include "data/player/LocalDataManager.h"
 #include "data/reward/WorkExchangePrize.h"
 #include "data/slot/SpinResultUtil.h"
 #include "data/slot/WorkSlot.h"
@@ -86,6 +87,14 @@ void SlotHandler::AdjustChipIfOverMax() {
     if (curOverMaxChip_ && !preOverMaxChip_) RequestPlayUpdate(true, {});
 }
 
+// From now on the player sees what the spin brings. So it counts, like those before it, also when the program
+// is killed: otherwise it could be played again at another bet, or never. Only a bonus game comes again.
+void SlotHandler::KeepReport() {
+    if (spinResultHandler()->canStartMiniGame()) return;
+    LocalDataManager::KeepReport(slotResults_->playID(), Work::slotServerConnector()->playUpdateNumber() + 1,
+                                 Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate + 1);
+}
+
 // Whoever has switched the summoning off while a boss was here, or on its way, means the next play, too.
 void SlotHandler::KeepAutoSummonOff() {
     const auto& slot = Work::slot();
@@ -97,9 +106,13 @@ void SlotHandler::KeepAutoSummonOff() {
     });
 }
 
-// The program is closed. The report comes last: calls behind one wait longer than a farewell takes.
+// The program is closed. The report comes last: calls behind one wait longer than a farewell takes. It tells
+// also of a spin that is coming to rest, or what `KeepReport` has noted of it would be out of date.
 void SlotHandler::ReportAtClosing() {
     KeepAutoSummonOff();
+    const bool isStopping = machineState_ == State::SPIN_STOPPING || machineState_ == State::SPIN_FINISH;
+    if (isStopping && !spinResultHandler()->canStartMiniGame())
+        ++Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate;
     RequestPlayUpdate(true, {});
 }
 
