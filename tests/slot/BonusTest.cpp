@@ -26,6 +26,11 @@ protected:
     }
     bool IsBack() const { return Work::slotStageInfo()->isReturnBonusGame && machine() && CanSpin(); }
 
+    bool CanRaiseBet() {
+        const ObjectRef bet = game_->game.world().Find("bet");
+        return !SafeGetComponentInChildren<Button>(bet, "increase_button")->IsProhibited();
+    }
+
     void WinGame() {
         ASSERT_TRUE(Until([&] { return CanSpin(); }));
         machine()->Spin();
@@ -72,9 +77,11 @@ TEST_F(BonusGames, SurviveACutConnectionAndASuddenEnd) {
     Start();  // without any farewell
     const std::int64_t before = ServerChips();
     Enter();
+    EXPECT_FALSE(CanRaiseBet());
     WinGame();  // the same spin again
     server_->game().Fail("PLAY_UPDATE", "lost");
     PlayToTheEnd();
+    EXPECT_TRUE(CanRaiseBet());
     Leave();
     EXPECT_EQ(ServerChips(), before - 100 + 300);
     ExpectSameChips();

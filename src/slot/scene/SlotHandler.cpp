@@ -299,6 +299,7 @@ void SlotHandler::BetChip() {
     uiHandler()->RemoveWinChip(IsInFreeSpinReel() ? freeSpinWinChip_ : 0);
     NotifyChipWarningForBet();
     uiHandler()->ProhibitBetChange();
+    if (Work::slot()->IsInDefaultReel()) uiHandler()->KeepBetForBonusGame(false);
 }
 
 void SlotHandler::NotifyChipWarningForBet() {

@@ -4,6 +4,7 @@
 #include "core/KeyInput.h"
 #include "data/Work.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "data/slot/SpinResultUtil.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkGem.h"
@@ -172,6 +173,10 @@ void SlotHandler::RestoreLastPlayData() {
         stage->set_curFreeSpinExtensionCount(play.freeSpinExtensionCount());
         uiHandler()->SetLastPlayBet(play.bet());
         curNomalBetPrice_ = stage->curNomalBetPrice = uiHandler()->GetBet().price();
+        // Whoever has closed the program in a bonus game finds it again with the next spin.
+        uiHandler()->KeepBetForBonusGame(
+            leftFreeSpinCount_ == 0 &&
+            SpinResultUtil::CanStartBonusGame(slotResults_->curDefaultSpinResult()));
     } else {
         stage->set_curFreeSpinExtensionCount(0);
     }

@@ -39,6 +39,7 @@ public:
     std::int64_t GetBetPrice(FreeSpinState::ID state, bool isBonusStage, bool isComeBossReel) const;
     BetParam GetBet() const { return btnBet_->GetBet(); }
     void SetLastPlayBet(const BetParam& param) { btnBet_->SetLastPlayBet(param); }
+    void KeepBetForBonusGame(bool isWaiting) { btnBet_->KeepForBonusGame(isWaiting); }
     void BackupBetUIState() { btnBet_->BackupUIState(); }
     void RestoreBetUIState() { btnBet_->RestoreUIState(); }
     std::int64_t GetRequiredGemPerSpinForBet() const { return btnBet_->GetRequiredGemPerSpinForBet(); }

@@ -50,6 +50,7 @@ void UIBetChange::Reset() {
     highRollerPopup_ = SafeFindChildren(self, "high_roller_bet");
     unlockHigherMaxBetBtn_ = SafeGetComponentInChildren<Button>(self, "use_higher_max_bet_btn");
     highRollerTimeLeft_ = SafeFindChildren(self, "high_roller_time_left");
+    bonusGamePopUp_ = SafeFindChildren(self, "bonus_game_waits");
 }
 
 void UIBetChange::OnCreate() {
@@ -196,6 +197,11 @@ void UIBetChange::EnableButtons(bool enable) {
     UpdateUI();
 }
 
+void UIBetChange::KeepForBonusGame(bool isWaiting) {
+    isBonusGameWaiting_ = isWaiting;
+    UpdateUI();
+}
+
 void UIBetChange::SetFreeSpinState(bool isFree) {
     isFreeSpinTime_ = isFree;
     UpdateUI();
@@ -227,6 +233,7 @@ void UIBetChange::UpdatePopUps() {
     SetShown(highRollerPopup_, isHigher && isPaidByCoupon);
     SetShown(higherMaxBetPopUp_, isHigher && !isPaidByCoupon);
     SetShown(maxBetPopUp_, isMax);
+    SetShown(bonusGamePopUp_, isBonusGameWaiting_);
     if (isHigher && !isPaidByCoupon) {
         const std::int64_t gems = isFreeSpinTime_ ? 0 : CurBet().gemPerSpinOnHigherMaxBet();
         higherMaxBetPopUpGemCntLabel_->SetText(std::to_string(gems) + " /");
@@ -241,7 +248,7 @@ void UIBetChange::UpdatePopUps() {
 
 void UIBetChange::UpdateButtons() {
     using enum Button::BUTTON_STATE;
-    const bool canUse = isButtonEnabled_ && !isFreeSpinTime_;
+    const bool canUse = CanUseButtons() && !isFreeSpinTime_;
     const auto up = canUse && CanSwitchToBet(curBetIndex_ + 1) ? NORMAL : PROHIBIT;
     const auto down = canUse && curBetIndex_ > 0 ? NORMAL : PROHIBIT;
     SetButtonState(betMaxButton_, up);
@@ -260,9 +267,9 @@ void UIBetChange::UpdateUnlockButton() {
         ->SetText(MsgManager::ToSIPrefixStr(first->price(), SIPrefixParameter::GetIntDigitsOnly));
     SafeGetComponentInChildren<Label>(place, "gems")
         ->SetText(std::to_string(first->gemPerSpinOnHigherMaxBet()) + " /");
-    EnableWithSetBool(GetAnimator(place), "shine", isButtonEnabled_);
+    EnableWithSetBool(GetAnimator(place), "shine", CanUseButtons());
     SetButtonState(unlockHigherMaxBetBtn_,
-                   isButtonEnabled_ ? Button::BUTTON_STATE::NORMAL : Button::BUTTON_STATE::PROHIBIT);
+                   CanUseButtons() ? Button::BUTTON_STATE::NORMAL : Button::BUTTON_STATE::PROHIBIT);
 }
 
 void UIBetChange::SetButtonState(const Ref<Button>& button, Button::BUTTON_STATE state) {

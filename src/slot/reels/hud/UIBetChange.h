@@ -39,6 +39,8 @@ public:
     void SetEnableMaxBet(BetType::ID betType);
     void SetEnableMaxBetWithNoGems() { SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET); }
     void EnableButtons(bool enable);
+    // While a bonus game waits for the next spin, at the bet that has won it.
+    void KeepForBonusGame(bool isWaiting);
     void SetFreeSpinState(bool isFree);
     // These two keep the bet across the scene of a bonus game.
     void BackupUIState() { backupedState = {curBetIndex_, isHigherMaxBetUnlocked_}; }
@@ -61,6 +63,7 @@ protected:
 
 private:
     const BetParam& CurBet() const;
+    bool CanUseButtons() const { return isButtonEnabled_ && !isBonusGameWaiting_; }
     bool IsInside(std::int32_t index) const { return index >= 0 && index < std::ssize(betList_); }
     std::int32_t FindPrice(std::int64_t price) const;    // 0 when no bet has it
     std::int32_t HighestFrom(std::int32_t index) const;  // the highest bet up to there that can be chosen
@@ -89,8 +92,10 @@ private:
     Ref<SceneObject> highRollerPopup_;
     Ref<Button> unlockHigherMaxBetBtn_;
     Ref<SceneObject> highRollerTimeLeft_;
+    Ref<SceneObject> bonusGamePopUp_;
     bool isHigherMaxBetUnlocked_ = false;
     bool isButtonEnabled_ = false;
+    bool isBonusGameWaiting_ = false;
     bool isFreeSpinTime_ = false;
 
     static UIState backupedState;
@@ -98,7 +103,7 @@ private:
     TEMPLATE_FIELDS(UIBetChange, betMaxButton_, betMinButton_, betIncreaseButton_, betDecreaseButton_,
                     betNumLabel_, chipDeleteLine_, maxBetPopUp_, maxBetPopUpLabel_, higherMaxBetPopUp_,
                     higherMaxBetPopUpGemCntLabel_, gemCountDeleteLine_, highRollerPopup_,
-                    unlockHigherMaxBetBtn_, highRollerTimeLeft_)
+                    unlockHigherMaxBetBtn_, highRollerTimeLeft_, bonusGamePopUp_)
 };
 
 }  // namespace Kd521
