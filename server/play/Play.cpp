@@ -106,20 +106,23 @@ std::optional<JsonValue> TakeOrdered(World& world, const Machine& machine, const
     return result;
 }
 
-// A mission that waits for free spins or a bonus game would else stand still for half an hour now and then:
-// after so many spins in vain the next one brings them.
+// A mission that waits for free spins or a bonus game would else stand still for half an hour now and then.
+// So they come about twice as often there. They are certain only when hardly anybody still waits: whoever
+// counts along would wait for them at the lowest bet and meet them at the highest.
 Spin DrawForMission(Call& call, const Machine& machine, Play& play, const Mission& mission,
                     const std::string& reels) {
-    constexpr std::int64_t MOST_IN_VAIN = 75;
+    constexpr std::int64_t MOST_IN_VAIN = 200;
+    constexpr std::int32_t ONE_IN = 110;
     constexpr std::int32_t MOST_TRIES = 5000;  // for machines that never bring them
     const auto isWanted = [&](const Spin& spin) {
         return mission.NeedsBonusGame() ? machine.WonBonus(spin.bonusSymbols) != nullptr
                                         : machine.FreeSpins(spin.freeSpinSymbols) > 0;
     };
-    Spin spin = machine.Draw(reels, play.rate, call.world.random);
-    const std::int32_t tries = play.spinsInVain < MOST_IN_VAIN ? 0 : MOST_TRIES;
-    for (std::int32_t i = 0; i < tries && !isWanted(spin); ++i)
-        spin = machine.Draw(reels, play.rate, call.world.random);
+    engine::Random& random = call.world.random;
+    const bool isHelped = random.Range(0, ONE_IN) == 0 || play.spinsInVain >= MOST_IN_VAIN;
+    Spin spin = machine.Draw(reels, play.rate, random);
+    for (std::int32_t i = 0; isHelped && i < MOST_TRIES && !isWanted(spin); ++i)
+        spin = machine.Draw(reels, play.rate, random);
     play.spinsInVain = isWanted(spin) ? 0 : play.spinsInVain + 1;
     return spin;
 }

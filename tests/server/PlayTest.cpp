@@ -406,7 +406,7 @@ TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
         number = 0;
         return answer.Get<JsonDictionary>("results");
     };
-    constexpr std::int32_t VISITS = 10;  // of ten spins each, some of them free
+    constexpr std::int32_t VISITS = 25;  // of ten spins each, some of them free
     std::int64_t won = 0;
     for (std::int64_t wanted = 1; wanted <= 6; ++wanted) {
         for (std::int32_t i = 0; i < VISITS && won < wanted; ++i) {
@@ -422,7 +422,8 @@ TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
 
     count(start());
     for (int i = 0; i < 200; ++i) count(Update(5).Get<JsonDictionary>("addedResults"));
-    EXPECT_EQ(longest, 75);
+    EXPECT_LE(longest, 200);
+    EXPECT_GT(longest, 75) << "whoever can count on them meets them at the highest bet";
 }
 
 // What was dealt on such a weekend counts twice whenever it is played, but not as a spin.
