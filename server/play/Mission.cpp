@@ -1,5 +1,7 @@
 #include "server/play/Mission.h"
 
+#include <set>
+
 #include "core/rules/Spins.h"
 #include "server/Calendar.h"
 #include "server/EventStages.h"
@@ -162,13 +164,22 @@ MissionProgress LoadProgress(Call& call, const std::string& stage, const std::st
     return {row.Int(0), row.Int(1), row.Int(2), row.Int(3), row.Int(4)};
 }
 
+// Where a mission costs nothing, all machines of its stage count together: else whoever left in time would
+// win for nothing at each of them.
 void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
                   const MissionProgress& progress) {
-    call.world.database.Run(
-        R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions, extended_spins,
-           spins_in_vain) VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
-        call.account.id, stage, slot, progress.amount, progress.spins, progress.extensions,
-        progress.extendedSpins, progress.spinsInVain);
+    std::set<std::string> slots;
+    for (const JsonValue& row : FindStage(call.world.data, stage).Items("missions")) {
+        if (Fields(row).Bool("isFree")) slots.insert(Fields(row).Text("slotID"));
+    }
+    if (!slots.contains(slot)) slots = {slot};
+    for (const std::string& machine : slots) {
+        call.world.database.Run(
+            R"(INSERT OR REPLACE INTO mission (account, stage, slot, amount, spins, extensions,
+               extended_spins, spins_in_vain) VALUES (?, ?, ?, ?, ?, ?, ?, ?))",
+            call.account.id, stage, machine, progress.amount, progress.spins, progress.extensions,
+            progress.extendedSpins, progress.spinsInVain);
+    }
 }
 
 void ClearStage(Call& call, const std::string& stage) {

@@ -388,6 +388,17 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
     }
 }
 
+TEST_F(PlayTest, CountsTheMachinesOfAStageThatCostsNothingTogether) {
+    server->game().Set("stage", 14);
+    play = client.Ask(STAGE_START, R"({"id": "S00015", "missionIndex": 0})").Get<std::string>("playID");
+    Update(3);
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    const JsonDictionary progress = client.Ask(GET_STAGE_MISSION_PROGRESS, R"({"id": "S00015"})");
+    const std::string first = progress.Get<JsonDictionary>("SLOT_MFOUNTAIN_01").ToJSON();
+    EXPECT_NE(first.find(R"("spins":3)"), std::string::npos) << first;
+    EXPECT_EQ(progress.Get<JsonDictionary>("SLOT_HSTRIKE_01").ToJSON(), first);
+}
+
 // Neither who comes and goes, nor who stays.
 TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
