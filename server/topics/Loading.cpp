@@ -7,10 +7,10 @@ namespace {
 
 constexpr std::int64_t SECOND = 1000;
 // MOST_CHIPS fill the board, and are more than several starts bring, so that players get what they have
-// caught. What has been paid of it comes back with time, by CHIPS_A_SECOND: nobody gets rich by starting
-// again and again.
+// caught. What has been paid of it comes back with time, by CHIPS_A_SECOND, in a day about as much as all of
+// the day's gifts: nobody gets rich by starting again and again.
 constexpr std::int64_t MOST_CHIPS = 99'999'999;
-constexpr std::int64_t CHIPS_A_SECOND = 20'000;
+constexpr std::int64_t CHIPS_A_SECOND = 5'000;
 
 constexpr std::int64_t TimeFor(std::int64_t chips) {
     return (chips * SECOND + CHIPS_A_SECOND - 1) / CHIPS_A_SECOND;

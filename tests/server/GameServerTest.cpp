@@ -366,7 +366,7 @@ TEST_F(GameServerTest, PaysForLoadingWhatCanHaveBeenCaught) {
     };
     EXPECT_EQ(collect(0), 99'999'999) << "a new player's first luck";
     EXPECT_EQ(collect(0), 0);
-    EXPECT_EQ(collect(10), 200'000);
+    EXPECT_EQ(collect(10), 50'000);
     EXPECT_EQ(collect(DAY / 1000), 99'999'999);
     EXPECT_EQ(collect(-DAY / 1000), 99'999'999) << "a clock that was set back takes nothing away";
 }
