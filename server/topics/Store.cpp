@@ -6,6 +6,7 @@
 #include "core/JsonText.h"
 #include "core/rules/Spins.h"
 #include "server/Calendar.h"
+#include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/topics/UserRecord.h"
 
@@ -110,11 +111,20 @@ void CreditReceipt(Call& call, const Receipt& receipt, const Product& product) {
 
 // ---- A purchase
 
+// Devices open a sale by clocks of their own, which may be those of another time zone. Its window may stand
+// open overnight: then it still sells.
+bool IsOnSale(Call& call, const Product& product) {
+    const auto isOpen = [&](std::int64_t time) {
+        return IsOpen(call.world.data, product.row.Text("term"), time);
+    };
+    return isOpen(call.now) || isOpen(call.now - DAY) || isOpen(call.now + DAY);
+}
+
 JsonValue StartPurchase(Call& call) {
     MasterData& data = call.world.data;
     const auto product = FindProduct(data, "name", call.param.Text("productID"));
-    if (!product || product->row.Text("androidID").empty() ||
-        !IsOpen(data, product->row.Text("term"), call.now) || IsOpen(data, END_OF_SALES, call.now)) {
+    if (!product || product->row.Text("androidID").empty() || !IsOnSale(call, *product) ||
+        IsOpen(data, END_OF_SALES, call.now)) {
         throw Refusal{ErrorCode::InvalidRequest};
     }
     const std::int64_t limit = product->row.Int("limit");

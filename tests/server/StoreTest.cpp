@@ -1,10 +1,14 @@
 // What the server makes of purchases and their receipts.
+#include <atomic>
+
 #include <gtest/gtest.h>
 
 #include "TestClient.h"
+#include "server/Days.h"
 #include "server/GameServer.h"
 
 using namespace PjSystem;
+using server::DAY, server::HOUR;
 
 namespace {
 
@@ -17,6 +21,7 @@ protected:
         options.settings = ServerSettings::Load(folder / "settings.json");
         options.data = SOURCE_ROOT "/server/data";
         options.storage = folder / "players.db";
+        options.clock = [this] { return now.load(); };
         options.allowsDebug = true;
         return options;
     }
@@ -41,6 +46,7 @@ protected:
     }
 
     TemporaryFolder folder;
+    std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
     server::GameServer server{Options()};
     TestClient client{Options().settings, server.address()};
 };
@@ -98,6 +104,24 @@ TEST_F(StoreTest, KnowsWhatAPlayerCanStillBuy) {
     EXPECT_EQ(client.Refusal(PURCHASE_START, R"({"productID": "CHIPS_06"})"), ErrorCode::InvalidRequest);
     client.Ask(RESTORE_PURCHASE, "{" + Receipt("quest.chips_06", "T2") + "}");
     EXPECT_EQ(Wallet("purchased"), 1'000'000'000) << "what was paid for comes in all the same";
+}
+
+TEST_F(StoreTest, EndsASaleByItsOwnClock) {
+    const std::int64_t sale = now + 18 * DAY;  // three days of twice as many chips
+    const struct {
+        std::int64_t time;
+        bool isSold;
+        const char* when;
+    } rows[] = {{sale - 2 * DAY, false, "a device that is days ahead"},
+                {sale - 9 * HOUR, true, "one in another time zone"},
+                {sale + DAY, true, "on its second day"},
+                {sale + 3 * DAY + 8 * HOUR, true, "a window that was open overnight"},
+                {sale + 5 * DAY, false, "a device that is days behind"}};
+    for (const auto& row : rows) {
+        now = row.time;
+        const auto refusal = client.Refusal(PURCHASE_START, R"({"productID": "CHIPS_SALE_06"})");
+        EXPECT_EQ(!refusal, row.isSold) << row.when;
+    }
 }
 
 }  // namespace
