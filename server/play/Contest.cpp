@@ -71,7 +71,7 @@ Score Count(Call& call, const Contest& contest, std::int64_t account) {
 
 const std::vector<std::string> CONTEST_TABLES = {
     R"(CREATE TABLE IF NOT EXISTS ranking_group (id INTEGER PRIMARY KEY, contest TEXT, number INTEGER,
-       start INTEGER, end INTEGER))",
+       start INTEGER, end INTEGER, level INTEGER))",
     "CREATE INDEX IF NOT EXISTS ranking_group_contest ON ranking_group (contest, number)",
     R"(CREATE TABLE IF NOT EXISTS ranking_member (ranking INTEGER REFERENCES ranking_group,
        account INTEGER REFERENCES account, joined INTEGER, is_paid INTEGER DEFAULT 0,
@@ -191,8 +191,9 @@ std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t 
 Group FoundGroup(Call& call, Contest contest, const std::vector<std::int64_t>& members) {
     Group group{NextGroupID(call), std::move(contest)};
     call.world.database.Run(
-        "INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, ?, ?, ?, ?)", group.id,
-        group.contest.name, group.contest.number, group.contest.span.start, group.contest.span.end);
+        "INSERT INTO ranking_group (id, contest, number, start, end, level) VALUES (?, ?, ?, ?, ?, ?)",
+        group.id, group.contest.name, group.contest.number, group.contest.span.start, group.contest.span.end,
+        call.account.level);
     for (const std::int64_t account : members) AddMember(call, group, account);
     return group;
 }

@@ -68,6 +68,10 @@ struct Group {
 std::optional<Group> FindGroup(Call& call, const Contest& contest, std::int64_t account);
 std::optional<Group> FindGroup(Call& call, std::int64_t id);
 
+// A group has the rivals of whoever has founded it. Players join only those whose founder was at most so many
+// levels away from them.
+constexpr std::int64_t LEVELS_APART = 10;
+
 // Founds a group with these members.
 Group FoundGroup(Call& call, Contest contest, const std::vector<std::int64_t>& members);
 void AddMember(Call& call, Group& group, std::int64_t account);

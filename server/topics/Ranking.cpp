@@ -49,11 +49,13 @@ std::size_t LargestGroup(Call& call) {
         std::max<std::int64_t>(call.world.data.Parameter("DAILY_RANKING_MEMBER_MAX"), 1));
 }
 
+// A group of the player's level that has a place.
 std::optional<Group> FindRoom(Call& call, const Contest& contest) {
     const std::int64_t id = call.world.database.Number(
-        R"(SELECT id FROM ranking_group WHERE contest = ? AND number = ?
+        R"(SELECT id FROM ranking_group WHERE contest = ? AND number = ? AND abs(level - ?) <= ?
            AND (SELECT count(*) FROM ranking_member WHERE ranking = id) < ? ORDER BY id)",
-        contest.name, contest.number, static_cast<std::int64_t>(LargestGroup(call)));
+        contest.name, contest.number, call.account.level, LEVELS_APART,
+        static_cast<std::int64_t>(LargestGroup(call)));
     return FindGroup(call, id);
 }
 

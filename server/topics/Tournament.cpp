@@ -56,12 +56,13 @@ std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count
     return rivals;
 }
 
-// Another player's round that has just begun; a resident makes room in it.
+// A round of the player's level that has just begun; a resident makes room in it.
 std::optional<Group> FindOpenRound(Call& call) {
     const std::int64_t id = call.world.database.Number(
         R"(SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?
-           AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?) ORDER BY id DESC)",
-        call.now - OPEN_TO_OTHERS, call.now, call.account.id);
+           AND abs(level - ?) <= ? AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?)
+           ORDER BY id DESC)",
+        call.now - OPEN_TO_OTHERS, call.now, call.account.level, LEVELS_APART, call.account.id);
     auto round = FindGroup(call, id);
     if (!round) return std::nullopt;
     const auto resident = std::ranges::find_if(

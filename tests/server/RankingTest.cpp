@@ -137,6 +137,28 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
         << "nothing won, nothing gained";
 }
 
+// Who lets a guest begin the day would else have a beginner's rivals, and in the tournament beginners would
+// have no chance beside others.
+TEST_F(RankingTest, KeepsBeginnersAmongThemselves) {
+    const auto groupsAt = [this](std::int64_t level) {
+        Player player = NewPlayer();
+        server->game().Set("level", level);
+        player.Start();
+        const JsonDictionary update = player.Update(1);
+        const auto group = [&](const char* ranking) {
+            return update.Get<JsonDictionary>(ranking).Get<std::int64_t>("rankingID");
+        };
+        return std::pair(group("groupRankingResponse"), group("quickTournamentResponse"));
+    };
+    const auto beginners = groupsAt(1);
+    server->game().Set("level", 25);  // of the founder, who has played on
+    const auto regulars = groupsAt(35);
+    EXPECT_NE(regulars.first, beginners.first);
+    EXPECT_NE(regulars.second, beginners.second);
+    EXPECT_EQ(groupsAt(5), beginners);
+    EXPECT_EQ(groupsAt(30), regulars);
+}
+
 TEST_F(RankingTest, LeavesOtherGiftsToTheirOwnWindow) {
     Player ann = NewPlayer();
     Order({250});
