@@ -343,12 +343,14 @@ JsonValue TakeNews(Call& call) {
     return Record();
 }
 
-// Friends who play elsewhere, and residents who are in no room.
+// Friends who play elsewhere, and residents who are in no room. Whoever was only asked to be a friend is none
+// yet.
 JsonValue GetInvitablePlayers(Call& call) {
     ResidentsOf(call.world);
     const auto seat = FindSeat(call, call.account.id);
     std::vector<std::int64_t> invitable;
     for (const std::int64_t id : FriendIds(call, call.account.id)) {
+        if (HasAsked(call, call.account.id, id)) continue;
         const auto other = FindResident(call.world, id) ? std::nullopt : FindSeat(call, id);
         if (other && seat && other->room != seat->room && !HasFoe(call, seat->room, id))
             invitable.push_back(id);

@@ -201,6 +201,20 @@ TEST_F(RoomTest, KeepsThoseApartWhoHaveBlockedEachOther) {
     EXPECT_TRUE(Find(ben.Update(), "INVITE_ROOM").isEmpty());
 
     block("true");
+    const auto canInvite = [&] { return Has(ann.client.Ask(GET_INVITABLE_FRIENDS), ben.id); };
+    ann.client.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + ben.id + R"("})");
+    EXPECT_FALSE(canInvite()) << "who only asks could else do so with any number of accounts";
+    ben.client.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + ann.id + R"("})");
+    EXPECT_TRUE(canInvite());
+    Player eve = NewPlayer();
+    eve.Update();
+    eve.client.Ask(SYNCHRONIZE_ACCOUNT,
+                   fmt::format(R"({{"fbInfo": {{"id": "e", "token": "e"}}, "searchID": "{0}", )"
+                               R"("guestUserToken": "{0}"}})",
+                               eve.client.guestToken));
+    ann.client.Ask(GET_FRIENDS, R"({"fbIDs": ["e"]})");
+    EXPECT_TRUE(Has(ann.client.Ask(GET_INVITABLE_FRIENDS), eve.id))
+        << "a friend from the network, whose own list does not name her yet";
     ann.Invite(ben.id);
     EXPECT_EQ(Find(ben.Update(), "INVITE_ROOM").Get<std::string>("roomID"), other);
     ann.Leave();
