@@ -9,6 +9,7 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include "core/TypeExtension.h"
 #include "core/rules/Spins.h"
 #include "server/Days.h"
 #include "server/play/Play.h"
@@ -126,6 +127,12 @@ void Round(benchmark::State& state) {
     const std::int64_t bet = state.range(0) * 1'000'000, spins = state.range(1);
     std::vector<std::size_t> places;
     std::int64_t prizes = 0;
+    std::vector<double> scales;
+    for (const Fields& round : casino().data.Rows("ranking/quickTournamentRoundScaleData")) {
+        PjSystem::JsonValue factor;
+        Kd521::ConvertToSingle(*round.record().entries()->Find("scale"), factor);
+        scales.push_back(factor.single());
+    }
     double scale = 1;
     std::size_t wins = 0;
     std::int64_t alone = 0;
@@ -147,9 +154,8 @@ void Round(benchmark::State& state) {
         const std::int64_t prize =
             casino().Prize("ranking/quickTournamentRankRewardData", "rewardChips", place);
         prizes += static_cast<std::int64_t>(scale * static_cast<double>(prize));
-        constexpr double SCALES[] = {1, 1.2, 1.5, 2, 2.5, 3, 4, 5, 7, 10};
         wins = place <= 3 ? wins + 1 : 0;
-        scale = SCALES[std::min(wins, std::size(SCALES) - 1)];
+        scale = scales[std::min(wins, scales.size() - 1)];
     }
     Print(fmt::format("round, {:3} spins of {:2}M, {} with too few rivals", spins, bet / 1'000'000, alone)
               .c_str(),
@@ -213,7 +219,15 @@ BENCHMARK(Day)
     ->Args({50, 20, 500})
     ->Iterations(1'000)
     ->Unit(benchmark::kMillisecond);
-BENCHMARK(Round)->Args({2, 40})->Args({5, 40})->Args({5, 60})->Args({20, 40})->Iterations(1'000)->Unit(
-    benchmark::kMillisecond);
+// Whoever taps makes some 40 spins in a round, automatic play 64.
+BENCHMARK(Round)
+    ->Args({2, 40})
+    ->Args({2, 64})
+    ->Args({5, 40})
+    ->Args({5, 64})
+    ->Args({10, 64})
+    ->Args({20, 64})
+    ->Iterations(1'000)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

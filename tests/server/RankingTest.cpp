@@ -233,7 +233,7 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_EQ(update.Get<std::int64_t>("freeChips"), 1'000'000 + 1'000'000'000 - 200 + 5'000'000)
         << "paid with the same answer";
     EXPECT_EQ(round(update).Get<std::int32_t>("winCount"), 1);
-    EXPECT_FLOAT_EQ(round(update).Get<float>("rewardScale"), 1.2F);
+    EXPECT_FLOAT_EQ(round(update).Get<float>("rewardScale"), 1.1F);
     EXPECT_GT(round(update).Get<std::int64_t>("end"), now) << "there is always a round that goes on";
 
     ann.Update(2);
