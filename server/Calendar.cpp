@@ -102,12 +102,6 @@ std::optional<Round> FindRound(MasterData& data, const std::string& term, std::i
     return number == 0 ? std::nullopt : std::optional(cycle->At(number));
 }
 
-std::int64_t LastEnd(MasterData& data, const std::string& term, std::int64_t time) {
-    auto round = FindRound(data, term, time);
-    if (round && !IsOver(round->span, time)) round = FindRound(data, term, round->span.start - 1);
-    return round ? round->span.end : time;
-}
-
 bool IsOpen(MasterData& data, const std::string& term, std::int64_t time) {
     if (term.empty()) return true;
     const auto round = FindRound(data, term, time);

@@ -27,8 +27,6 @@ struct Round {
 
 // The round that runs at that time or, between two, the last one. None before the first.
 std::optional<Round> FindRound(MasterData& data, const std::string& term, std::int64_t time);
-// When the last round ended that is over at that time; that time if there was none.
-std::int64_t LastEnd(MasterData& data, const std::string& term, std::int64_t time);
 // An empty term is always open, one that is not in the calendar never.
 bool IsOpen(MasterData& data, const std::string& term, std::int64_t time);
 // Whether the term of an event is open. Events are rows of event/eventParam, such as "EVT_ID_HIGH_ROLLER".

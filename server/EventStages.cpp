@@ -78,6 +78,14 @@ std::int64_t EventStages::ClearedBy(Call& call, const StageEvent& event, std::in
         event.round.number);
 }
 
+std::int64_t EventStages::EndOfLastVisit(Call& call, const std::string& event) {
+    const std::int64_t seen = call.world.database.Number(
+        "SELECT round FROM event_stage WHERE account = ? AND event = ?", call.account.id, event);
+    auto round = FindRound(call.world.data, event, call.now);
+    while (round && round->number > seen) round = FindRound(call.world.data, event, round->span.start - 1);
+    return round ? round->span.end : call.now;
+}
+
 std::string EventStages::next() const {
     return event_ ? StageAt(cleared_) : "";
 }

@@ -19,6 +19,8 @@ public:
 
     // How many stages any player or resident has cleared in this round of the event.
     static std::int64_t ClearedBy(Call& call, const StageEvent& event, std::int64_t account);
+    // When the round ends, or has ended, in which the player has last been seen.
+    static std::int64_t EndOfLastVisit(Call& call, const std::string& event);
 
     static constexpr const char* TABLES[] = {
         R"(CREATE TABLE IF NOT EXISTS event_stage (account INTEGER REFERENCES account, event TEXT,

@@ -33,7 +33,7 @@ void GiveRewardLeft(Call& call, const std::string& stage) {
     for (std::int64_t index = 0; index < count; ++index) {
         const Mission mission(call.world.data, stage, index);
         if (!mission.IsReached(LoadProgress(call, stage, mission.slot()))) continue;
-        const std::int64_t lastMoment = LastEnd(call.world.data, mission.event(), call.now) - 1;
+        const std::int64_t lastMoment = EventStages::EndOfLastVisit(call, mission.event()) - 1;
         const std::int64_t scale = mission.RewardScale(call.world.data, lastMoment);
         for (const JsonValue& reward : Multiplied(mission.rewards(), scale)) {
             const Fields row(reward);

@@ -352,7 +352,7 @@ TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
 }
 
 // The game was closed before it has told of the mission, the player did not wait for its last blow, or the
-// phone sleeps from that blow on. They come back between two rounds of the event, or in the next one. The
+// phone sleeps from that blow on. They come back between two rounds of the event, or in a later one. The
 // first round and the last end on days on which missions pay twice as much.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
     constexpr std::int64_t REWARD = 40'000'000;
@@ -367,9 +367,9 @@ TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
     for (const auto& [days, player, scale] : {std::tuple(10, CLOSES, 2),
                                               {10, LEAVES, 1},
                                               {14, SLEEPS, 1},
-                                              {36, CLOSES, 1},
                                               {36, LEAVES, 1},
-                                              {36, SLEEPS, 2}}) {
+                                              {36, SLEEPS, 1},
+                                              {72, CLOSES, 2}}) {
         client.guestToken.clear();  // a new player
         client.Login();
         client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
