@@ -19,6 +19,9 @@ constexpr std::int64_t LENGTH = 5 * MINUTE;
 constexpr std::int64_t OPEN_TO_OTHERS = MINUTE;  // from the start of a round
 constexpr std::int64_t LATE = MINUTE;            // after its end, reports of its wins still count
 constexpr std::size_t MEMBERS = 5;
+// As many stay in each round as it has prizes: else the five accounts of one person would win them all with
+// the lowest bets.
+constexpr std::int64_t LEAST_RESIDENTS = 3;
 constexpr std::int64_t LAST_WINNER = 3;
 
 struct Standing {
@@ -61,8 +64,10 @@ std::optional<Group> FindOpenRound(Call& call) {
     const std::int64_t id = call.world.database.Number(
         R"(SELECT id FROM ranking_group WHERE contest = 'ROUND' AND start > ? AND start <= ?
            AND abs(level - ?) <= ? AND id NOT IN (SELECT ranking FROM ranking_member WHERE account = ?)
+           AND (SELECT count(*) FROM ranking_member JOIN resident USING (account) WHERE ranking = id) > ?
            ORDER BY id DESC)",
-        call.now - OPEN_TO_OTHERS, call.now, call.account.level, LEVELS_APART, call.account.id);
+        call.now - OPEN_TO_OTHERS, call.now, call.account.level, LEVELS_APART, call.account.id,
+        LEAST_RESIDENTS);
     auto round = FindGroup(call, id);
     if (!round) return std::nullopt;
     const auto resident = std::ranges::find_if(

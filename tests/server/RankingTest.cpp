@@ -260,6 +260,20 @@ TEST_F(RankingTest, LeadsFromRoundToRoundOfTheTournament) {
     EXPECT_FALSE(newcomer.Update(1).ContainsKey("quickTournamentResponse"));
 }
 
+// Somebody with five accounts would else have all prizes for the lowest bet.
+TEST_F(RankingTest, LetsAtMostTwoPlayersIntoARoundOfTheTournament) {
+    std::map<std::int64_t, int> players;
+    for (int i = 0; i < 4; ++i) {
+        Player player = NewPlayer();
+        player.Start();
+        const auto round = player.Update(1).Get<JsonDictionary>("quickTournamentResponse");
+        EXPECT_EQ(round.Get<Records>("entrants").size(), 5U);
+        ++players[round.Get<std::int64_t>("rankingID")];
+    }
+    ASSERT_EQ(players.size(), 2U);
+    EXPECT_EQ(players.begin()->second, 2);
+}
+
 // Or their file would grow with every day.
 TEST_F(RankingTest, ForgetsRoundsOfTheTournamentThatAllHaveHeardOf) {
     Player ann = NewPlayer();
