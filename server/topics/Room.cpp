@@ -302,9 +302,18 @@ void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<Playe
     if (play.freeSpins == 0) endFreeSpins();
 }
 
+// Only friends invite a player. Whoever was asked to be one and has not answered yet is none, unless the
+// social network has made them friends.
+bool CanInvite(Call& call, const Seat& seat, std::int64_t guest) {
+    if (HasFoe(call, seat.room, guest)) return false;
+    if (FindResident(call.world, guest)) return true;
+    return IsFriend(call, seat.account, guest) &&
+           (!HasAsked(call, seat.account, guest) || IsFriend(call, guest, seat.account));
+}
+
 void Invite(Call& call, const Seat& seat, const std::string& searchID) {
     const auto guest = call.world.accounts.FindBySearchID(searchID);
-    if (!guest || guest->id == seat.account || HasFoe(call, seat.room, guest->id)) return;
+    if (!guest || !CanInvite(call, seat, guest->id)) return;
     call.world.database.Run(
         "DELETE FROM room_info WHERE account = ? AND receiver = ? AND type = 'INVITE_ROOM'", seat.account,
         guest->id);
@@ -343,17 +352,14 @@ JsonValue TakeNews(Call& call) {
     return Record();
 }
 
-// Friends who play elsewhere, and residents who are in no room. Whoever was only asked to be a friend is none
-// yet.
+// Friends who play elsewhere, and residents who are in no room.
 JsonValue GetInvitablePlayers(Call& call) {
     ResidentsOf(call.world);
     const auto seat = FindSeat(call, call.account.id);
     std::vector<std::int64_t> invitable;
     for (const std::int64_t id : FriendIds(call, call.account.id)) {
-        if (HasAsked(call, call.account.id, id)) continue;
         const auto other = FindResident(call.world, id) ? std::nullopt : FindSeat(call, id);
-        if (other && seat && other->room != seat->room && !HasFoe(call, seat->room, id))
-            invitable.push_back(id);
+        if (other && seat && other->room != seat->room && CanInvite(call, *seat, id)) invitable.push_back(id);
     }
     std::vector<std::int64_t> residents = FreeResidents(call);
     std::ranges::stable_partition(residents,

@@ -112,21 +112,21 @@ void CreditReceipt(Call& call, const Receipt& receipt, const Product& product) {
 // ---- A purchase
 
 // Devices open a sale by clocks of their own, which may be those of another time zone. Its window may stand
-// open overnight: then it still sells.
+// open overnight: then it still sells. So a sale lasts a day more on each side.
 bool IsOnSale(Call& call, const Product& product) {
-    const auto isOpen = [&](std::int64_t time) {
-        return IsOpen(call.world.data, product.row.Text("term"), time);
-    };
-    return isOpen(call.now) || isOpen(call.now - DAY) || isOpen(call.now + DAY);
+    const std::string& term = product.row.Text("term");
+    if (term.empty()) return true;
+    const auto last = FindRound(call.world.data, term, call.now + DAY);
+    return last && (last->span.end == 0 || call.now < last->span.end + DAY);
 }
 
 JsonValue StartPurchase(Call& call) {
     MasterData& data = call.world.data;
     const auto product = FindProduct(data, "name", call.param.Text("productID"));
-    if (!product || product->row.Text("androidID").empty() || !IsOnSale(call, *product) ||
-        IsOpen(data, END_OF_SALES, call.now)) {
+    if (!product || product->row.Text("androidID").empty() || IsOpen(data, END_OF_SALES, call.now))
         throw Refusal{ErrorCode::InvalidRequest};
-    }
+    if (!IsOnSale(call, *product))
+        throw Refusal{.code = ErrorCode::InvalidRequest, .message = "MSG_ID_GAME_STORE_NOT_ON_SALE"};
     const std::int64_t limit = product->row.Int("limit");
     const bool isPurchasable = limit <= 0 || TimesBought(call, product->id()) < limit;
     if (!isPurchasable && call.param.Bool("checkPurchasable"))

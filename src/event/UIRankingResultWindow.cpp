@@ -47,6 +47,11 @@ std::int64_t RewardOf(std::int32_t rank) {
     return place >= 1 && place <= rewards.size() ? rewards[place - 1].itemNum() : 0;
 }
 
+// The chips that somebody has won; none without a score.
+std::int64_t PrizeOf(const Ref<WorkRankUser>& user, std::int32_t rank) {
+    return user && user->rankScore() > 0 ? RewardOf(rank) : 0;
+}
+
 // The name of the event that the ranking belonged to; else its day, or its first and last day.
 std::string WhatHasEnded() {
     const std::string& event = Work::ranking()->eventID();
@@ -196,7 +201,7 @@ void UIRankingResultWindowBase::FillRow(const ObjectRef& row, const Ref<WorkRank
     SetLabel(row, LABEL_SCORE, LongExtension::ToCommaSeparatedString(score));
     if (const auto reward = SafeGetComponent<Kd384varn::Number>(SafeFindChildren(row, LABEL_REWARD))) {
         reward->SetSIPrefix(true, 4, 0, false, true);
-        reward->SetText(score == 0 ? std::int64_t{0} : RewardOf(place + 1), 0);
+        reward->SetText(PrizeOf(user, place + 1), 0);
     }
     Show(row, "ChipIcon", score != 0);
     SetPicture(row, "ChipIcon", fmt::format("chips0{}", LAST_CHIPS - std::min(place, LAST_CHIPS)));
@@ -254,10 +259,13 @@ void UIRankingResultWindow::ReleaseReward() {
     if (Work::chip()) Work::chip()->ReleaseActingBuffer(RESULT_BUFFER);
 }
 
-// Without held chips there is nothing to collect, only to read.
+// Without held chips there is nothing to collect, only to read: the place has won none, or the player has
+// needed them for a spin before.
 void UIRankingResultWindow::UpdateInit_() {
     const bool isNewer = !Work::chip()->HasActingBuffer(RESULT_BUFFER);
-    if (explanationLabel_) explanationLabel_->object().SetActive(isNewer);
+    const auto& player = Work::ranking()->workRankPlayer();
+    const bool hasWon = PrizeOf(player, player ? player->rank : 0) > 0;
+    if (explanationLabel_) explanationLabel_->object().SetActive(isNewer && !hasWon);
     const char* const text = isNewer ? "MSG_ID_GAME_COMMON_BTN_OK" : "MSG_ID_GAME_COMMON_BTN_COLLECT";
     if (collectMsgSetter_) collectMsgSetter_->SetMessageToUILabel(text, MsgType::ID::MSG_TYPE_GAME);
     if (collectButton_) {

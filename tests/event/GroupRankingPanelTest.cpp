@@ -4,6 +4,7 @@
 #include "data/player/WorkUserInfo.h"
 #include "event/GroupRankingPanels.h"
 #include "event/UIQuickTournamentResult.h"
+#include "event/UIRankingResultWindow.h"
 #include "tests/slot/SlotGame.h"
 
 namespace Kd521 {
@@ -129,6 +130,33 @@ TEST_F(RankingPanel, KeepsUpWithTheRoundThatIsPlayed) {
 }
 
 // ---- Results
+
+TEST_F(RankingPanel, SaysThatAPlaceHasWonNoneOnlyIfSo) {
+    EnterAsRegular();
+    const struct {
+        const char* what;
+        std::int64_t score, held;
+        bool isExplained;
+    } rows[] = {{"a prize to collect", 10, 500, false},
+                {"one that a spin has needed before", 10, 0, false},
+                {"none", 0, 0, true}};
+    for (const auto& row : rows) {
+        Work::ranking()->Clear();
+        GroupRankingUserParam player;
+        player.set_searchID(Work::userInfo()->searchID());
+        player.set_score(row.score);
+        Work::ranking()->CreateWorkRankUser({}, player);
+        Work::ranking()->UpdateUserRank();
+        if (row.held > 0) Work::chip()->RegistActingBuffer(UIRankingResultWindow::WINDOW_NAME, row.held);
+        UIRankingResultWindow::CreateUI({});
+        Pass(1);
+        const ObjectRef window = game_->game.world().Find(UIRankingResultWindow::WINDOW_NAME);
+        ASSERT_TRUE(window) << row.what;
+        EXPECT_EQ(SafeFindChildren(window, "explanation")->active(), row.isExplained) << row.what;
+        window->Destroy();
+        Pass(1);
+    }
+}
 
 class TournamentResult : public RankingPanel {
 protected:

@@ -8,6 +8,7 @@
 #include "data/gift/WorkSpecialGift.h"
 #include "data/player/WorkUserInfo.h"
 #include "event/UIQuickTournamentResult.h"
+#include "net/GameConnectionManager.h"
 #include "server/Days.h"
 #include "tests/server/TestClient.h"
 #include "tests/slot/BattleGame.h"
@@ -224,6 +225,8 @@ TEST_F(Rivals, InviteEachOtherIntoTheirRooms) {
     ASSERT_FALSE(home.empty());
     rival_->StartSlot();
     EXPECT_TRUE(has(room(rival_->Report(0)), OwnID())) << "players meet";
+    rival_->client.Ask(SEND_FRIEND_REQUEST, fmt::format(R"({{"searchID": "{}"}})", OwnID()));
+    GameConnectionManager::SendFriendRequest(rival_->id, {});  // a yes: only friends invite
     report();
     EXPECT_TRUE(Work::SlotWithOthers()->CurrentPlayingUsers.Contains(rival_->id));
     rival_->client.Ask(SEND_ROOM_INFO, R"({"type": "SEND_WINE", "value": 1})");

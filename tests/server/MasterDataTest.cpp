@@ -286,6 +286,24 @@ TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
     }
 }
 
+// Devices open shops by clocks of their own, but the server ends a sale by the term of what is sold.
+TEST_F(MasterDataTest, SellsEachProductAsLongAsItsShopIsOpen) {
+    const std::string offers = data.Find("event/eventParam", "type", "SP_OFFER").Text("termID");
+    for (const Fields& shop : data.Rows("shop/shopData")) {
+        const std::string& type = shop.Text("shopType");
+        std::string term = shop.Text("term");
+        if (term.empty()) term = data.Find("lobby/storeBannerData", "actParam", type).Text("termID");
+        if (term.empty() && type.starts_with("SP_")) term = offers;
+        std::string list;
+        for (const Fields& row : data.Rows("shop/productListData")) {
+            if (!row.Text("listID").empty()) list = row.Text("listID");
+            if (list != shop.Text("listID")) continue;
+            const std::string& product = row.Text("productID");
+            EXPECT_EQ(data.Find("product/productData", "name", product).Text("term"), term) << product;
+        }
+    }
+}
+
 // Whoever takes an offer must not find more for the same price in the store right behind it.
 TEST_F(MasterDataTest, OffersNoFewerGemsThanTheStore) {
     const auto find = [&](const char* table, const std::string& name) {

@@ -52,6 +52,13 @@ protected:
         player.id = player.client.Ask(GET_MY_DATA).Get<std::string>("id");
         return player;
     }
+    static void Ask(Player& player, const Player& other) {
+        player.client.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + other.id + R"("})");
+    }
+    static void Befriend(Player& one, Player& other) {
+        Ask(one, other);
+        Ask(other, one);
+    }
     static std::vector<std::string> Ids(const JsonDictionary& record) {
         std::vector<std::string> ids;
         for (const auto user : record.Get<JsonList<JsonDictionary>>("users"))
@@ -135,6 +142,7 @@ TEST_F(RoomTest, MovesWhoeverAcceptsAnInvitation) {
         EXPECT_TRUE(Has(ann.Update(), free[0])) << "residents follow";
     }
     EXPECT_NE(Name(ben.Update()), home);
+    Befriend(ann, ben);
     ann.Invite(ben.id);
     const JsonDictionary invitation = Find(ben.Update(), "INVITE_ROOM");
     EXPECT_EQ(invitation.Get<std::string>("roomID"), home);
@@ -178,6 +186,7 @@ TEST_F(RoomTest, LetsTwoMeetWhoInviteEachOther) {
     }
     const std::string other = Name(ben.Update());
     ASSERT_NE(other, home);
+    Befriend(ann, ben);
     ann.Invite(ben.id);
     ben.Invite(ann.id);
     ann.client.Ask(ACCEPT_INVITE_ROOM, Of(other));
@@ -201,25 +210,49 @@ TEST_F(RoomTest, KeepsThoseApartWhoHaveBlockedEachOther) {
     EXPECT_TRUE(Find(ben.Update(), "INVITE_ROOM").isEmpty());
 
     block("true");
-    const auto canInvite = [&] { return Has(ann.client.Ask(GET_INVITABLE_FRIENDS), ben.id); };
-    ann.client.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + ben.id + R"("})");
-    EXPECT_FALSE(canInvite()) << "who only asks could else do so with any number of accounts";
-    ben.client.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + ann.id + R"("})");
-    EXPECT_TRUE(canInvite());
-    Player eve = NewPlayer();
-    eve.Update();
-    eve.client.Ask(SYNCHRONIZE_ACCOUNT,
-                   fmt::format(R"({{"fbInfo": {{"id": "e", "token": "e"}}, "searchID": "{0}", )"
-                               R"("guestUserToken": "{0}"}})",
-                               eve.client.guestToken));
-    ann.client.Ask(GET_FRIENDS, R"({"fbIDs": ["e"]})");
-    EXPECT_TRUE(Has(ann.client.Ask(GET_INVITABLE_FRIENDS), eve.id))
-        << "a friend from the network, whose own list does not name her yet";
+    Befriend(ann, ben);
     ann.Invite(ben.id);
     EXPECT_EQ(Find(ben.Update(), "INVITE_ROOM").Get<std::string>("roomID"), other);
     ann.Leave();
     EXPECT_GT(ben.client.Refusal(ACCEPT_INVITE_ROOM, Of(other)), ErrorCode::Unspecified)
         << "whoever has left invites nobody";
+}
+
+TEST_F(RoomTest, LetsOnlyFriendsInviteAPlayer) {
+    Player ann = NewPlayer(), ben = NewPlayer(), eve = NewPlayer();
+    ann.Update();
+    for (Player* const guest : {&ben, &eve}) {  // into other rooms
+        ann.client.Ask(BLOCK_USER, R"({"searchID": ")" + guest->id + R"("})");
+        guest->Update();
+        ann.client.Ask(BLOCK_USER, R"({"searchID": ")" + guest->id + R"(", "isReset": true})");
+    }
+    const auto canInvite = [&](Player& guest) {
+        const bool isListed = Has(ann.client.Ask(GET_INVITABLE_FRIENDS), guest.id);
+        ann.Invite(guest.id);
+        EXPECT_EQ(!Find(guest.Update(), "INVITE_ROOM").isEmpty(), isListed);
+        return isListed;
+    };
+    EXPECT_FALSE(canInvite(ben));
+    Ask(ann, ben);
+    EXPECT_FALSE(canInvite(ben)) << "else anybody could, with any number of accounts";
+    Ask(ben, ann);
+    EXPECT_TRUE(canInvite(ben));
+
+    // Two whom the social network has made friends need no answer, whoever has heard of it first.
+    for (Player* const player : {&ann, &eve}) {
+        player->client.Ask(SYNCHRONIZE_ACCOUNT,
+                           fmt::format(R"({{"fbInfo": {{"id": "{0}", "token": "{0}"}}, "searchID": "{0}", )"
+                                       R"("guestUserToken": "{0}"}})",
+                                       player->client.guestToken));
+    }
+    const auto findFriend = [](Player& player, const Player& other) {
+        player.client.Ask(GET_FRIENDS, R"({"fbIDs": [")" + other.client.guestToken + R"("]})");
+    };
+    findFriend(ann, eve);
+    EXPECT_TRUE(canInvite(eve));
+    Ask(ann, eve);
+    findFriend(eve, ann);
+    EXPECT_TRUE(canInvite(eve));
 }
 
 TEST_F(RoomTest, TellsWhatResidentsWin) {

@@ -108,6 +108,8 @@ TEST_F(StoreTest, KnowsWhatAPlayerCanStillBuy) {
 
 TEST_F(StoreTest, EndsASaleByItsOwnClock) {
     const std::int64_t sale = now + 18 * DAY;  // three days of twice as many chips
+    now = sale;
+    const std::string opened = Open("CHIPS_SALE_05");
     const struct {
         std::int64_t time;
         bool isSold;
@@ -122,6 +124,8 @@ TEST_F(StoreTest, EndsASaleByItsOwnClock) {
         const auto refusal = client.Refusal(PURCHASE_START, R"({"productID": "CHIPS_SALE_06"})");
         EXPECT_EQ(!refusal, row.isSold) << row.when;
     }
+    client.Ask(PURCHASE, Paid(opened, Receipt("quest.chips_sale_05", "T")));
+    EXPECT_GT(Wallet("purchased"), 0) << "what was begun in time can be paid later";
 }
 
 }  // namespace
