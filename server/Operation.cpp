@@ -79,6 +79,7 @@ std::vector<Topic> AllTopics() {
         BattleTopic(),
         PuzzleTopic(),
         // Topics that count it.
+        ReplacedMachineTopic(),  // before MissionTopic, which pays what was complete at a machine
         MissionTopic(),
         DailyMissionTopic(),
         LevelTopic(),
@@ -91,7 +92,6 @@ std::vector<Topic> AllTopics() {
         ItemTopic(),
         CardTopic(),
         ExchangeTopic(),
-        ReplacedMachineTopic(),
         StoreTopic(),
         TimeBonusTopic(),
         AdTopic(),

@@ -225,7 +225,11 @@ Topic ExchangeTopic() {
          R"(CREATE TABLE IF NOT EXISTS round_item (account INTEGER REFERENCES account, event TEXT,
             round INTEGER, id TEXT, count INTEGER, PRIMARY KEY (account, event, round, id)) WITHOUT ROWID)",
          R"(CREATE TABLE IF NOT EXISTS shop_purchase (account INTEGER REFERENCES account, shop TEXT,
-            round INTEGER, count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID)"},
+            round INTEGER, count INTEGER, PRIMARY KEY (account, shop, round)) WITHOUT ROWID)",
+         // EVENT_0018 once used the item of EVENT_0017, ITEM_CITEM_0010. An account has items of one event
+         // only.
+         R"(UPDATE OR IGNORE item SET id = 'ITEM_CITEM_0011' WHERE id = 'ITEM_CITEM_0010'
+            AND account IN (SELECT account FROM prize_round WHERE round LIKE 'EVENT_0018 %'))"},
         {.due = GiveWhatIsReached,
          .login = [](Call& call, JsonValue&) { BeginRound(call); },
          .start = [](Call& call, Play&, JsonValue&) { BeginRound(call); }},

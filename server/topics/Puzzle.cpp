@@ -300,7 +300,9 @@ JsonValue GetPuzzle(Call& call) {
         return Record(
             {{"seedNum", 0}, {"num", 0}, {"sheet", 0}, {"bronzeTrapCount", 0}, {"goldTrapCount", 0}});
     Raid(call, *puzzle);
-    puzzle->finished = 0;  // the client goes on with the present sheet, and would take that one for complete
+    // Only a sheet that was completed with a login is still to be told. The client knows the present one from
+    // now on, and the old one would hide its first piece.
+    puzzle->finished = 0;
     Save(call, *puzzle);
     return Record({
         {"seedNum", puzzle->seed},

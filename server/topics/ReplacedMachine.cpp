@@ -1,6 +1,5 @@
 // Whoever is in the middle of an event when its machines are exchanged loses nothing: missions go on at the
-// new ones, free spins that are left at an old one are paid, and what was collected counts as the item of
-// today.
+// new ones, and free spins that are left at an old one are paid.
 #include <algorithm>
 #include <set>
 
@@ -41,14 +40,7 @@ void MoveToNewMachines(Call& call, JsonValue&) {
 }  // namespace
 
 Topic ReplacedMachineTopic() {
-    return {
-        .operations = {},
-        // EVENT_0018 once used the item of EVENT_0017, ITEM_CITEM_0010. An account has items of one event
-        // only.
-        .tables = {R"(UPDATE OR IGNORE item SET id = 'ITEM_CITEM_0011' WHERE id = 'ITEM_CITEM_0010'
-                      AND account IN (SELECT account FROM prize_round WHERE round LIKE 'EVENT_0018 %'))"},
-        .hooks = {.login = MoveToNewMachines},
-    };
+    return {{}, {}, {.login = MoveToNewMachines}};
 }
 
 }  // namespace server

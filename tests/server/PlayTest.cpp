@@ -57,6 +57,12 @@ protected:
     JsonDictionary Update(std::int32_t spins) {
         return client.Ask(PLAY_UPDATE, Body(fmt::format(R"("spins": {}, "number": {})", spins, ++number)));
     }
+    // Kills the program before it has told of these spins: its next login does.
+    void Kill(std::int32_t spins) {
+        client.Adopt(client.Ask(
+            LOGIN, fmt::format(R"({{"lastReport": {{"playID": "{}", "spins": {}, "number": {}}}}})", play,
+                               spins, ++number)));
+    }
     std::int64_t ChipsAfter(std::int32_t spins) {
         const JsonDictionary answer = Update(spins);
         return answer.Get<std::int64_t>("freeChips") + answer.Get<std::int64_t>("purchasedChips");
@@ -351,36 +357,98 @@ TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
     EXPECT_FALSE(Start().ContainsKey("inheritSlotPlayParams"));
 }
 
-// The game was closed before it has told of the mission, the player did not wait for its last blow, or the
-// phone sleeps from that blow on. They come back between two rounds of the event, or in a later one. The
-// first round and the last end on days on which missions pay twice as much.
+// Without these spins the player would have won nothing, and be in no ranking.
+TEST_F(PlayTest, RanksWhatWasSeenBeforeTheProgramWasKilled) {
+    const auto kill = [&](std::int64_t later) {
+        now += later;
+        Kill(1);
+    };
+    now = BeginOfPirates(now) + 10 * server::DAY - server::HOUR;
+    client.Login();
+    server->game().Set("stage", 4);
+    server->game().Set("event_stage", 1);
+    server->game().Set("chips", 100'000'000);
+    server->game().DealSpins(R"([{"reels": [[7,8,9,10, 5,6,7,8, 4,5,6,7]], "payout": 100000}])");
+    play = client.Ask(STAGE_START, R"({"id": "E00002", "missionIndex": 0})").Get<std::string>("playID");
+    kill(2 * server::HOUR);
+    const auto isPaid = [&] {
+        return !client.Ask(GET_SPECIAL_GIFT).Get<JsonList<JsonDictionary>>("gift").empty();
+    };
+    EXPECT_TRUE(isPaid()) << "the event has ended meanwhile";
+    EXPECT_FALSE(isPaid());
+
+    Order("DEFAULT", {{0, 0}, {1'000'000'000, 0}});
+    Start();
+    Update(1);
+    kill(5 * server::MINUTE + 10'000);
+    const auto tournament = Start().Get<JsonDictionary>("quickTournamentResponse");
+    EXPECT_EQ(tournament.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 1);
+}
+
+// The last piece of a sheet brings its card into the gift box. The next one belongs to the next sheet, also for
+// the client, which has asked for it meanwhile.
+TEST_F(PlayTest, GoesOnWithTheNextPuzzleWhenTheProgramWasKilledAfterTheLastPiece) {
+    constexpr const char* FIGHT = R"([{"reel": "COME_BOSS", "reels": [[7,8,9,10, 5,6,7,8, 4,5,6,7]],
+        "counters": {"BOSS": 3}}, {"reels": [[12,12,12,12, 5,6,7,8, 4,5,6,7]]}])";
+    now = BeginOfPirates(now);
+    client.Login();
+    server->game().Set("event_stage", 3);
+    server->game().Set("pieces", 15);
+    server->game().Set("chips", 100'000'000);
+    server->game().SendBoss({"BOSS_0005", 1, 9});
+    const auto start = [&] {
+        server->game().DealSpins(FIGHT);
+        play = client.Ask(STAGE_START, R"({"id": "E00004", "missionIndex": 0})").Get<std::string>("playID");
+        number = 0;
+    };
+    start();
+    Kill(2);
+    EXPECT_TRUE(client.Ask(GET_GIFT).ToJSON().contains("CARD_ID_corsair"));
+    EXPECT_EQ(client.Ask(GET_USER_PUZZLE).Get<std::int32_t>("sheet"), 2);
+
+    client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    start();
+    const auto piece = Update(2).Get<JsonDictionary>("puzzle");
+    EXPECT_EQ(piece.Get<std::string>("puzzleID"), "PUZZLE_01_2");
+    EXPECT_EQ(piece.Get<std::int32_t>("num"), 1);
+}
+
+// The game was closed before it has told of the mission, or killed before it has told of the last spins, the
+// player did not wait for the last blow, or the phone sleeps from that blow on. They come back between two
+// rounds of the event, or in a later one. The first round and that of 72 days end on days on which missions
+// pay twice as much.
 TEST_F(PlayTest, GivesTheRewardOfAMissionThatWasCompleteWhenItsEventEnded) {
     constexpr std::int64_t REWARD = 40'000'000;
+    const std::string TWELVE_RELICS = R"({"reels": [[3,3,3,3, 3,3,3,3, 3,3,3,3]]})";  // it asks for 15
     const auto rewards = [&](std::int64_t scale) {
         client.Login();
         return std::ranges::count_if(
             client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts"),
             [&](const auto& gift) { return gift.template Get<std::int64_t>("num") == scale * REWARD; });
     };
-    enum class Player { CLOSES, LEAVES, SLEEPS };
+    enum class Player { CLOSES, LEAVES, SLEEPS, KILLED };
     using enum Player;
     for (const auto& [days, player, scale] : {std::tuple(10, CLOSES, 2),
                                               {10, LEAVES, 1},
                                               {14, SLEEPS, 1},
                                               {36, LEAVES, 1},
                                               {36, SLEEPS, 1},
-                                              {72, CLOSES, 2}}) {
+                                              {72, CLOSES, 2},
+                                              {10, KILLED, 1},
+                                              {36, KILLED, 1}}) {
         client.guestToken.clear();  // a new player
         client.Login();
         client.Ask(DEBUG_SAVE, R"({"chip": 100000000000})");
         server->game().Set("event_stage", 1);
+        if (player == KILLED) server->game().DealSpins("[" + TWELVE_RELICS + "," + TWELVE_RELICS + "]");
         play = client.Ask(STAGE_START, R"({"id": "E00002", "missionIndex": 0})").Get<std::string>("playID");
         number = 0;
-        for (int i = 0; i < 20; ++i) Update(10);  // far more than the mission takes
+        for (int i = 0; i < 20 && player != KILLED; ++i) Update(10);  // far more than the mission takes
         if (player == LEAVES) client.Ask(PLAY_END, Body(R"("missionState": 0)"));
         EXPECT_EQ(rewards(scale), 0) << days;
         now += days * server::DAY;
         if (player == SLEEPS) client.Ask(PLAY_END, Body(R"("missionState": 1)"));
+        if (player == KILLED) Kill(2);
         if (player == LEAVES) client.Ask(GET_MY_DATA);  // comes before the login
         EXPECT_EQ(rewards(scale), 1) << days;
         EXPECT_EQ(rewards(scale), 1) << days;

@@ -122,6 +122,28 @@ TEST_F(ChangedTables, PayFreeSpinsThatAreLeftInAnEvent) {
     }
 }
 
+// The first login after the event pays: another one may be long in coming.
+TEST_F(ChangedTables, PayAMissionThatWasCompleteAtAnOldMachine) {
+    constexpr std::int64_t A_DAY = 86'400'000;
+    AddTexts();
+    Replace(before / "stage/stageData.rows/event0018.json", "SLOT_HBATTLE_01", "SLOT_DDESERT_02");
+    Replace(before / "stage/stageData.rows/event0018.json", "SYMBOL_CITEM_0012", "SYMBOL_CITEM_0014");
+    for (const std::int64_t days : {10, 36}) {
+        now = HARVEST;
+        client.guestToken.clear();  // a new player
+        Serve(before);
+        server->game().Set("chips", 1'000'000'000);
+        const std::string play =
+            client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})").Get<std::string>("playID");
+        for (int i = 1; i <= 10; ++i) {  // far more than the mission takes
+            client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 10, "number": {}}})", play, i));
+        }
+        now += days * A_DAY;
+        Serve(SOURCE_ROOT "/server/data");
+        EXPECT_EQ(client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").size(), 1U) << days;
+    }
+}
+
 TEST_F(ChangedTables, KeepNobodyOutWhoseMachineOrStageIsGone) {
     Replace(before / "slot/machine/slotParam_001.rows/40-deathdesert02.json", "SLOT_DDESERT_02", "SLOT_GONE");
     Replace(before / "stage/stageData.rows/event0018.json", "SLOT_HBATTLE_01", "SLOT_GONE");

@@ -78,6 +78,32 @@ TEST_F(Levels, RiseThoughTheExperienceWasCountedAnewBetweenTwoReports) {
     EXPECT_EQ(level->localLevelReactiveProperty(), 2);
 }
 
+// Nobody would hear of it with the login.
+TEST_F(Levels, ComeWithTheNextSpinWhenTheProgramWasKilledBefore) {
+    device_.SetParam("CHIPS_INIT", 100'000'000);
+    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 4000000,)");
+    const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
+    Deal("[" + noWin + "," + noWin + "," + noWin + "]");
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
+    Spin();
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPIN_STOPPING; }));
+    game_->isKilled = true;
+    Start();
+    const auto& level = Work::PlayerLevel();
+    EXPECT_EQ(level->localLevelReactiveProperty(), 1);
+    EXPECT_EQ(ServerChips(), 92'000'000);
+
+    Enter();
+    machine()->uiHandler()->SetLastPlayBet(BetParam(100, false, 0));
+    Spin();
+    EXPECT_EQ(level->localLevelReactiveProperty(), 2);
+    EXPECT_EQ(ServerChips(), 95'999'900) << "with its reward";
+    Leave();
+    ExpectSameChips();
+}
+
 TEST_F(Levels, MoveTheGaugeToItsEnd) {
     Enter();
     const auto& level = Work::PlayerLevel();
