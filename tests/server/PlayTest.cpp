@@ -500,7 +500,8 @@ TEST_F(PlayTest, LetsNobodyWaitForeverForFreeSpinsOfAMission) {
     }
 
     count(start());
-    for (int i = 0; i < 200; ++i) count(Update(5).Get<JsonDictionary>("addedResults"));
+    // One wait in four is longer than 75 spins, and these are more than thirty.
+    for (int i = 0; i < 150; ++i) count(Update(15).Get<JsonDictionary>("addedResults"));
     EXPECT_LE(longest, 200);
     EXPECT_GT(longest, 75) << "whoever can count on them meets them at the highest bet";
 }
