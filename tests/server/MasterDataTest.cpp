@@ -257,9 +257,13 @@ TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
         endless.insert(event.Text("endEventStageID"));
     for (const Fields& stage : data.Rows("stage/stageData")) {
         if (stage.Bool("canReplay")) endless.insert(stage.Text("stageID"));
+        std::set<std::string> free;
         for (const auto& row : stage.Items("missions")) {
             const Fields mission(row);
-            if (mission.Bool("isFree")) continue;
+            if (mission.Bool("isFree")) {
+                free.insert(PjSystem::WriteJson(mission.Inner("mission").record()));
+                continue;
+            }
             const std::int64_t opening = mission.Int("defaultBet");
             const auto bets = server::BetsOf(data, mission.Text("bet"));
             const Fields wanted = mission.Inner("mission");
@@ -269,6 +273,7 @@ TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
             EXPECT_EQ(bets.front().price, isLower ? opening / 10 : opening) << stage.Text("stageID");
             EXPECT_EQ(std::ranges::count(bets, opening, &server::Bet::price), 1) << stage.Text("stageID");
         }
+        EXPECT_LE(free.size(), 1U) << stage.Text("stageID") << ": its free machines count together";
     }
 }
 
