@@ -174,29 +174,33 @@ void LoadingMiniGame::OnEffectEnded(const Ref<ClickEffectItem>& effect) {
 Routine LoadingMiniGame::CountChips() {
     constexpr float COUNTING_TIME = 2;
     const auto chips = [] { return Work::chip() ? Work::chip()->TotalSubtractedBuffer() : 0; };
-    const auto show = [this](std::int64_t sum) {
-        playerTotalChipsNumberText_->SetText(MsgManager::ToCommaSeparatedStr(sum));
-    };
     const std::int64_t last =
         Work::chip() ? std::min(chips() + totalScore_, Work::chip()->max()) : totalScore_;
     playerTotalChipsObject_->SetActive(true);
     const double start = CurrentFrameTime().game;
     for (float share = 0; share < 1;) {
-        show(MathUtil::LerpDecimal(chips(), last, share));
+        ShowChips(MathUtil::LerpDecimal(chips(), last, share));
         ShowScore(MathUtil::LerpDecimal(totalScore_, 0, share));
         co_await NextFrame();
         share = static_cast<float>(CurrentFrameTime().game - start) / COUNTING_TIME;
     }
-    show(last);
+    ShowChips(last);
     if (endAction_) SendScore();
     co_await RealSeconds(0.5);
     scoreBoardObject_->SetActive(false);
     co_await RealSeconds(1.5);
 }
 
+void LoadingMiniGame::ShowChips(std::int64_t sum) {
+    playerTotalChipsNumberText_->SetText(MsgManager::ToCommaSeparatedStr(sum));
+}
+
+// Whoever starts the game again and again is paid less than was caught, and reads here what there is.
 void LoadingMiniGame::SendScore() {
-    GameConnectionManager::CollectChipResult(totalScore_, [](GameResponseParam answer) {
-        if (!answer.isError()) GlobalValueManager::SetUserData(answer.result<UserDataParam>());
+    GameConnectionManager::CollectChipResult(totalScore_, [self = Ref(this)](GameResponseParam answer) {
+        if (answer.isError()) return;
+        GlobalValueManager::SetUserData(answer.result<UserDataParam>());
+        if (self && Work::chip()) self->ShowChips(Work::chip()->TotalSubtractedBuffer());
     });
 }
 

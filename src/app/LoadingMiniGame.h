@@ -52,6 +52,7 @@ private:
     void UpdateScoreBoard();
     void Spawn();
     void ShowScore(std::int64_t score);
+    void ShowChips(std::int64_t sum);
     void SendScore();
     void Close();
 

@@ -49,7 +49,7 @@ children:
 TEST_F(LoadingMiniGameTest, PaysOutOnceWhatWasCaught) {
     script = [](const Call& call) {
         EXPECT_EQ(call.param.Get<std::int64_t>("chips"), 99'999'999);
-        return R"({"result": {"balance": {"freeChip": 7}}})";
+        return R"({"result": {"core": {"free": 507}}})";
     };
     Work::chip()->SetChip(500, 0);
     Start("CreateValue: 1, IsRandomSpeed: false, Speed: 400, ItemList: [ { Point: 60000000 } ]");
@@ -75,6 +75,8 @@ TEST_F(LoadingMiniGameTest, PaysOutOnceWhatWasCaught) {
     canvas->SetActive(false);
     Seconds(10);
     canvas->SetActive(true);
+    // The server has paid less than was caught.
+    EXPECT_TRUE(Until([&] { return TextOf("totalChips") == "507"; }));
     EXPECT_TRUE(Until([&] { return ended > 0; }));
     Seconds(5);
     EXPECT_EQ(ended, 1);
