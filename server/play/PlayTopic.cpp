@@ -375,8 +375,7 @@ JsonValue EndPlay(Call& call) {
     // already.
     const bool hasOnlyLookedIn = play.isResumed && play.number == 0;
     const bool isUnfinished = call.param.Int("missionState") == LEFT_UNFINISHED;
-    ClosePlay(call, play,
-              play.freeSpins > 0 || (isUnfinished && (hasOnlyLookedIn || play.hasSeenBonusGame)));
+    ClosePlay(call, play, play.freeSpins > 0 || (isUnfinished && (hasOnlyLookedIn || play.hasSeenBonusGame)));
     answer.entries()->Put("user", UserRecord(call));
     return answer;
 }

@@ -88,8 +88,8 @@ void SlotHandler::AdjustChipIfOverMax() {
 }
 
 // From now on the player sees what the spin brings. So it counts, like those before it, also when the program
-// is killed: otherwise it could be played again at another bet, or never. Only a bonus game comes again, at the
-// same bet; the server hears of it, as the player may come back on another device.
+// is killed: otherwise it could be played again at another bet, or never. Only a bonus game comes again, at
+// the same bet; the server hears of it, as the player may come back on another device.
 void SlotHandler::KeepReport() {
     if (spinResultHandler()->canStartMiniGame()) {
         BetChangeParam bet;

@@ -40,7 +40,7 @@ public:
     void SetEnableMaxBet(BetType::ID betType);
     void SetEnableMaxBetWithNoGems() { SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET); }
     void EnableButtons(bool enable);
-    // While a bonus game waits for the next spin, the bet rests. Only a player who could not pay it, and so went
+    // While a bonus game waits for the next spin, the bet rests. Only players who could not pay it, and went
     // lower, can come back up to it.
     void KeepForBonusGame(bool isWaiting);
     void SetFreeSpinState(bool isFree);
