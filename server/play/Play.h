@@ -29,6 +29,7 @@ struct Play {
     std::int32_t freeSpins = 0;           // left
     std::int32_t freeSpinExtensions = 0;  // bought in the running free spins
     std::int64_t freeSpinWin = 0;         // chips that the free spins have won since the player came
+    bool hasSeenBonusGame = false;        // which the next normal spin wins
     bool isResumed = false;               // goes on with what an interrupted play has left
     std::int32_t number = 0;              // of the last update
     std::int32_t lostUpdates = 0;         // reports of the client that never arrived

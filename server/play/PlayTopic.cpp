@@ -82,6 +82,7 @@ Bet StillOffered(const std::vector<Bet>& bets, std::int64_t price) {
 // Symbols that were dealt before the machine has changed mean something else today, or nothing at all.
 void DealAnew(Call& call, const Machine& machine, Play& play) {
     play.rate = machine.DrawRate(call.world.random);
+    play.hasSeenBonusGame = false;
     for (auto* const waiting : {&play.normalResults, &play.freeResults, &play.bossResults}) waiting->clear();
 }
 
@@ -135,6 +136,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
                                   {"freeSpinCount", play.freeSpins},
                                   {"freeSpinExtensionCount", play.freeSpinExtensions},
                                   {"bet", BetRecord(play.bet)},
+                                  {"hasSeenBonusGame", play.hasSeenBonusGame},
                               }));
     }
     RunHooks(call, &Topic::Hooks::start, play, answer);
@@ -194,6 +196,7 @@ JsonValue StartStage(Call& call) {
 
 // ---- Playing
 
+// The client tells the bet once more as soon as the player sees that it has won a bonus game.
 JsonValue ChangeBet(Call& call) {
     Play play = OpenPlay(call);
     const auto mission = MissionOf(call.world.data, play);
@@ -204,6 +207,7 @@ JsonValue ChangeBet(Call& call) {
         play.nextBet = *bet;
     else
         play.bet = *bet;
+    play.hasSeenBonusGame |= call.param.Bool("hasSeenBonusGame");
     SavePlay(call, play);
     return Record();
 }
@@ -224,6 +228,7 @@ std::optional<PlayedSpin> TakeSpin(Call& call, const Machine& machine, Play& pla
                     .bet = play.bet,
                     .isFree = isFree};
     results.erase(results.begin());
+    if (!special && !isFree) play.hasSeenBonusGame = false;
     for (const JsonValue& id : spin.result.Items("reels").at(0).items()->values) {
         spin.grid.push_back(static_cast<std::int32_t>(id.integer()));
     }
@@ -365,11 +370,12 @@ JsonValue EndPlay(Call& call) {
     Play play = OpenPlay(call);
     JsonValue answer = Record();
     RunHooks(call, &Topic::Hooks::end, play, answer);
-    // Free spins that are left wait for the next visit. After one without a spin, all of an interrupted play
-    // does: the next spin may be known already, such as that of a bonus game in which the program was closed.
-    const bool hasOnlyLookedIn =
-        play.isResumed && play.number == 0 && call.param.Int("missionState") == LEFT_UNFINISHED;
-    ClosePlay(call, play, play.freeSpins > 0 || hasOnlyLookedIn);
+    // Free spins that are left wait for the next visit, and so does a bonus game in which the program was
+    // closed. After a visit without a spin, all of an interrupted play does: the next spin may be known
+    // already.
+    const bool hasOnlyLookedIn = play.isResumed && play.number == 0;
+    const bool isUnfinished = call.param.Int("missionState") == LEFT_UNFINISHED;
+    ClosePlay(call, play, play.freeSpins > 0 || (isUnfinished && (hasOnlyLookedIn || play.hasSeenBonusGame)));
     answer.entries()->Put("user", UserRecord(call));
     return answer;
 }

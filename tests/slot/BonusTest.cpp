@@ -87,6 +87,21 @@ TEST_F(BonusGames, SurviveACutConnectionAndASuddenEnd) {
     ExpectSameChips();
 }
 
+// Whoever could ask for it by starting the program again would raise the bet for bonus games only.
+TEST_F(BonusGames, AreNotForetold) {
+    Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
+    for (const State last : {State::SPINNING, State::PERFORMANCE}) {
+        Enter();
+        EXPECT_TRUE(CanRaiseBet());
+        machine()->Spin();
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == last; }));
+        game_->isKilled = true;
+        Start();
+    }
+    Enter();
+    EXPECT_FALSE(CanRaiseBet()) << "this time the player has seen it";
+}
+
 TEST_F(BonusGames, ThatCannotBeShownPayAllTheSame) {
     device_.ChangeTable("slot/machine/slotParam_001", R"("slotShortName": "fnr01")",
                         R"("slotShortName": "none")");

@@ -56,6 +56,7 @@ public:
 
     JSON_FIELD(std::string, playID)
     JSON_FIELD(BetParam, bet)
+    JSON_FIELD(bool, hasSeenBonusGame)  // the bet has just won one
 };
 
 }  // namespace Kd521

@@ -41,6 +41,7 @@ public:
     JSON_FIELD(std::string, reel)
     JSON_FIELD(std::string, prevReel)
     JSON_FIELD(BetParam, bet)
+    JSON_FIELD(bool, hasSeenBonusGame)  // which comes again with the next normal spin
     JSON_FIELD(bool, enableScaleMissionProgressWithGemEverySpin)
     JSON_FIELD(std::string, scaleCollectID)
     JSON_FIELD(std::string, scaleAttackID)

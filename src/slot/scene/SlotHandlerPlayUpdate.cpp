@@ -88,9 +88,16 @@ void SlotHandler::AdjustChipIfOverMax() {
 }
 
 // From now on the player sees what the spin brings. So it counts, like those before it, also when the program
-// is killed: otherwise it could be played again at another bet, or never. Only a bonus game comes again.
+// is killed: otherwise it could be played again at another bet, or never. Only a bonus game comes again, at
+// the same bet; the server hears of it, as the player may come back on another device.
 void SlotHandler::KeepReport() {
-    if (spinResultHandler()->canStartMiniGame()) return;
+    if (spinResultHandler()->canStartMiniGame()) {
+        BetChangeParam bet;
+        bet.set_playID(slotResults_->playID());
+        bet.set_bet(uiHandler()->GetBet());
+        bet.set_hasSeenBonusGame(true);
+        return GameConnectionManager::BetChange(bet, {});
+    }
     LocalDataManager::KeepReport(slotResults_->playID(), Work::slotServerConnector()->playUpdateNumber() + 1,
                                  Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate + 1);
 }

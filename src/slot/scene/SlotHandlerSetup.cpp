@@ -4,7 +4,6 @@
 #include "core/KeyInput.h"
 #include "data/Work.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
-#include "data/slot/SpinResultUtil.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkGem.h"
@@ -173,10 +172,7 @@ void SlotHandler::RestoreLastPlayData() {
         stage->set_curFreeSpinExtensionCount(play.freeSpinExtensionCount());
         uiHandler()->SetLastPlayBet(play.bet());
         curNomalBetPrice_ = stage->curNomalBetPrice = uiHandler()->GetBet().price();
-        // Whoever has closed the program in a bonus game finds it again with the next spin.
-        uiHandler()->KeepBetForBonusGame(
-            leftFreeSpinCount_ == 0 &&
-            SpinResultUtil::CanStartBonusGame(slotResults_->curDefaultSpinResult()));
+        uiHandler()->KeepBetForBonusGame(play.hasSeenBonusGame());
     } else {
         stage->set_curFreeSpinExtensionCount(0);
     }

@@ -134,6 +134,7 @@ std::int32_t UIBetChange::GetMaxBetIndex(BetType::ID betType) const {
 bool UIBetChange::CanSwitchToBet(std::int32_t betIdx) const {
     if (!IsInside(betIdx)) return false;
     if (betIdx == 0) return true;
+    if (bonusGameBetIndex_ && betIdx > *bonusGameBetIndex_) return false;
     const BetParam& bet = betList_[static_cast<std::size_t>(betIdx)];
     if (Work::chip()->GetChipInCurrentScene() < bet.price()) return false;
     return !bet.higherMaxBet() || isHigherMaxBetUnlocked_;
@@ -156,6 +157,7 @@ bool UIBetChange::CanDisplayHighRollerTimeLeft() const {
 bool UIBetChange::CanDisplayHigherMaxBetUnlockButton() const {
     const auto& stage = Work::slotStageInfo();
     if (CanDisplayHighRollerTimeLeft() || isHigherMaxBetUnlocked_ || isFreeSpinTime_) return false;
+    if (bonusGameBetIndex_) return false;
     if (stage->isFreeMaxBetMission() || stage->curRestrictionType() == SlotMissionRestrictType::ID::MAX_BET)
         return false;
     const std::int64_t chips = Work::chip()->GetChipInCurrentScene();
@@ -198,7 +200,7 @@ void UIBetChange::EnableButtons(bool enable) {
 }
 
 void UIBetChange::KeepForBonusGame(bool isWaiting) {
-    isBonusGameWaiting_ = isWaiting;
+    bonusGameBetIndex_ = isWaiting ? std::optional(curBetIndex_) : std::nullopt;
     UpdateUI();
 }
 
@@ -216,7 +218,7 @@ void UIBetChange::UpdateUI() {
     UpdateButtons();
     UpdateUnlockButton();
     const bool isHighRoller = CanDisplayHighRollerTimeLeft();
-    SetShown(highRollerTimeLeft_, isHighRoller);
+    SetShown(highRollerTimeLeft_, isHighRoller && !bonusGameBetIndex_);  // the two have the same place
     if (isHighRoller) isHigherMaxBetUnlocked_ = true;
     SetShown(chipDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
 }
@@ -233,7 +235,7 @@ void UIBetChange::UpdatePopUps() {
     SetShown(highRollerPopup_, isHigher && isPaidByCoupon);
     SetShown(higherMaxBetPopUp_, isHigher && !isPaidByCoupon);
     SetShown(maxBetPopUp_, isMax);
-    SetShown(bonusGamePopUp_, isBonusGameWaiting_);
+    SetShown(bonusGamePopUp_, bonusGameBetIndex_.has_value());
     if (isHigher && !isPaidByCoupon) {
         const std::int64_t gems = isFreeSpinTime_ ? 0 : CurBet().gemPerSpinOnHigherMaxBet();
         higherMaxBetPopUpGemCntLabel_->SetText(std::to_string(gems) + " /");
@@ -248,9 +250,9 @@ void UIBetChange::UpdatePopUps() {
 
 void UIBetChange::UpdateButtons() {
     using enum Button::BUTTON_STATE;
-    const bool canUse = CanUseButtons() && !isFreeSpinTime_;
+    const bool canUse = isButtonEnabled_ && !isFreeSpinTime_;
     const auto up = canUse && CanSwitchToBet(curBetIndex_ + 1) ? NORMAL : PROHIBIT;
-    const auto down = canUse && curBetIndex_ > 0 ? NORMAL : PROHIBIT;
+    const auto down = canUse && !bonusGameBetIndex_ && curBetIndex_ > 0 ? NORMAL : PROHIBIT;
     SetButtonState(betMaxButton_, up);
     SetButtonState(betIncreaseButton_, up);
     SetButtonState(betMinButton_, down);
@@ -267,9 +269,9 @@ void UIBetChange::UpdateUnlockButton() {
         ->SetText(MsgManager::ToSIPrefixStr(first->price(), SIPrefixParameter::GetIntDigitsOnly));
     SafeGetComponentInChildren<Label>(place, "gems")
         ->SetText(std::to_string(first->gemPerSpinOnHigherMaxBet()) + " /");
-    EnableWithSetBool(GetAnimator(place), "shine", CanUseButtons());
+    EnableWithSetBool(GetAnimator(place), "shine", isButtonEnabled_);
     SetButtonState(unlockHigherMaxBetBtn_,
-                   CanUseButtons() ? Button::BUTTON_STATE::NORMAL : Button::BUTTON_STATE::PROHIBIT);
+                   isButtonEnabled_ ? Button::BUTTON_STATE::NORMAL : Button::BUTTON_STATE::PROHIBIT);
 }
 
 void UIBetChange::SetButtonState(const Ref<Button>& button, Button::BUTTON_STATE state) {

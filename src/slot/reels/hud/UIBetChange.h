@@ -2,6 +2,7 @@
 // price. The highest ones have to be unlocked, and cost gems with every spin.
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "core/SceneObjectBase.h"
@@ -39,7 +40,8 @@ public:
     void SetEnableMaxBet(BetType::ID betType);
     void SetEnableMaxBetWithNoGems() { SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET); }
     void EnableButtons(bool enable);
-    // While a bonus game waits for the next spin, at the bet that has won it.
+    // While a bonus game waits for the next spin, the bet rests. Only players who could not pay it, and went
+    // lower, can come back up to it.
     void KeepForBonusGame(bool isWaiting);
     void SetFreeSpinState(bool isFree);
     // These two keep the bet across the scene of a bonus game.
@@ -63,7 +65,6 @@ protected:
 
 private:
     const BetParam& CurBet() const;
-    bool CanUseButtons() const { return isButtonEnabled_ && !isBonusGameWaiting_; }
     bool IsInside(std::int32_t index) const { return index >= 0 && index < std::ssize(betList_); }
     std::int32_t FindPrice(std::int64_t price) const;    // 0 when no bet has it
     std::int32_t HighestFrom(std::int32_t index) const;  // the highest bet up to there that can be chosen
@@ -78,6 +79,7 @@ private:
 
     std::vector<BetParam> betList_;
     std::int32_t curBetIndex_ = 0;
+    std::optional<std::int32_t> bonusGameBetIndex_;  // that of the bonus game that waits
     Ref<Button> betMaxButton_;
     Ref<Button> betMinButton_;
     Ref<Button> betIncreaseButton_;
@@ -95,7 +97,6 @@ private:
     Ref<SceneObject> bonusGamePopUp_;
     bool isHigherMaxBetUnlocked_ = false;
     bool isButtonEnabled_ = false;
-    bool isBonusGameWaiting_ = false;
     bool isFreeSpinTime_ = false;
 
     static UIState backupedState;

@@ -56,6 +56,27 @@ TEST_F(BetChange, FollowsTheButtonsAsFarAsTheChipsReach) {
     EXPECT_FALSE(bet->CanSwitchToBet(5));
 }
 
+TEST_F(BetChange, RestsWhileABonusGameWaits) {
+    EndHighRollerTerm();
+    const auto bet = Show();
+    bet->IncreaseBet();
+    bet->KeepForBonusGame(true);
+    EXPECT_EQ(Usable(), std::vector(4, false));
+    EXPECT_FALSE(Find("use_higher_max_bet_btn")->active());
+
+    Work::chip()->SetChip(150, 0);
+    hud_->SetEnableBetWithGems();
+    EXPECT_EQ(bet->GetBetPrice(), 100) << "nobody is stuck with a bet that is too high";
+    Work::chip()->SetChip(5000, 0);
+    bet->EnableButtons(true);
+    EXPECT_EQ(Usable(), (std::vector{false, false, true, true}));
+    Tap("decrease_button03");
+    EXPECT_EQ(bet->GetBetPrice(), 200);
+
+    bet->KeepForBonusGame(false);
+    EXPECT_EQ(Usable(), std::vector(4, true));
+}
+
 TEST_F(BetChange, StopsAtTheHighestBetWithoutGemsInTheTermOfHighRollers) {
     Work::chip()->SetChip(5000, 0);
     const auto bet = Show();  // without a record of the event its term is always open
