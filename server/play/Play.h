@@ -31,6 +31,7 @@ struct Play {
     std::int64_t freeSpinWin = 0;         // chips that the free spins have won since the player came
     bool isResumed = false;               // goes on with what an interrupted play has left
     std::int32_t number = 0;              // of the last update
+    std::int64_t reportedSpins = 0;       // since the player came
     std::int32_t lostUpdates = 0;         // reports of the client that never arrived
     std::int64_t spinsInVain = 0;         // dealt since the last that brought what the mission waits for
     std::vector<JsonValue> normalResults;
