@@ -32,6 +32,7 @@ struct Play {
     bool hasSeenBonusGame = false;        // which the next normal spin wins
     bool isResumed = false;               // goes on with what an interrupted play has left
     std::int32_t number = 0;              // of the last update
+    std::int64_t reportedSpins = 0;       // since the player came
     std::int32_t lostUpdates = 0;         // reports of the client that never arrived
     std::int64_t spinsInVain = 0;         // dealt since the last that brought what the mission waits for
     std::vector<JsonValue> normalResults;

@@ -113,6 +113,7 @@ JsonValue Start(Call& call, const std::string& slot, const std::string& stage = 
     play.rules = rules;
     play.mission = static_cast<std::int32_t>(index);
     play.number = 0;
+    play.reportedSpins = 0;
     play.lostUpdates = 0;
     play.freeSpinWin = 0;
     play.nextBet.reset();  // the client goes on with the bet of the free spins
@@ -285,16 +286,11 @@ JsonValue HistoryOf(const std::vector<PlayedSpin>& spins) {
     return List(std::move(history));
 }
 
-// Settles the spins that the client has shown since the report before.
-std::vector<PlayedSpin> SettleReport(Call& call, const Machine& machine, Play& play, const Fields& report) {
-    const std::int64_t count = report.Int("spins"), number = report.Int("number");
-    if (count < 0 || number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
-        throw Refusal{ErrorCode::InvalidRequest};
-    }
-    play.lostUpdates =
-        static_cast<std::int32_t>(std::min(play.lostUpdates + number - play.number - 1, MOST_LOST_UPDATES));
-    play.number = static_cast<std::int32_t>(number);
-
+// Settles the next spins, which the client has shown.
+std::vector<PlayedSpin> SettleSpins(Call& call, const Machine& machine, Play& play, std::int64_t count) {
+    constexpr std::int64_t MOST = std::numeric_limits<std::int32_t>::max();
+    if (count < 0 || count > MOST) throw Refusal{ErrorCode::InvalidRequest};
+    play.reportedSpins += count;
     const auto mission = MissionOf(call.world.data, play);
     const bool isFreeMission = mission && mission->isFree();
     std::int64_t change = 0;
@@ -309,8 +305,15 @@ std::vector<PlayedSpin> SettleReport(Call& call, const Machine& machine, Play& p
 
 JsonValue UpdatePlay(Call& call) {
     Play play = OpenPlay(call);
+    const std::int64_t number = call.param.Int("number");
+    if (number <= play.number || number > std::numeric_limits<std::int32_t>::max()) {
+        throw Refusal{ErrorCode::InvalidRequest};
+    }
+    play.lostUpdates =
+        static_cast<std::int32_t>(std::min(play.lostUpdates + number - play.number - 1, MOST_LOST_UPDATES));
+    play.number = static_cast<std::int32_t>(number);
     const Machine machine = FindMachine(call.world.data, play.slot);
-    const std::vector<PlayedSpin> spins = SettleReport(call, machine, play, call.param);
+    const std::vector<PlayedSpin> spins = SettleSpins(call, machine, play, call.param.Int("spins"));
 
     // The spins of a lost update are never reported: the client is further ahead than this play.
     const std::size_t ahead = RESULTS_FOR_LOST_UPDATE * static_cast<std::size_t>(play.lostUpdates);
@@ -398,9 +401,11 @@ JsonValue UnlockSlot(Call& call) {
 
 void SettleLastReport(Call& call, const Fields& report) {
     auto play = FindOpenPlay(call, report.Text("playID"));
-    // Mostly the program had reported the spins all the same.
-    if (!play || report.Int("number") <= play->number) return;
-    SettleReport(call, FindMachine(call.world.data, play->slot), *play, report);
+    // Mostly the program had reported them all the same.
+    const std::int64_t left = play ? report.Int("spins") - play->reportedSpins : -1;
+    if (left < 0) return;
+    if (left > 0) SettleSpins(call, FindMachine(call.world.data, play->slot), *play, left);
+    play->hasSeenBonusGame |= report.Bool("hasSeenBonusGame");
     SavePlay(call, *play);
 }
 

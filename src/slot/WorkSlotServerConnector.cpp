@@ -84,6 +84,7 @@ void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, Sl
     Work::slot()->set_canChangeAutoSummonOn(start.autoSummon() != 1);
     SoundManager::StopAllBGM_USUALLY(SoundManager::DefaultBGMFadeTime);
     info.SetSlotStartResponseParam(start);
+    reportedSpins_ = 0;
     if (start.groupRankingResponse()) Work::ranking()->Clear();
     Work::ranking()->UpdateRanking(start.groupRankingResponse(), true, false);
     Work::eventGroupRanking()->UpdateRanking(start.eventGroupRankingResponse(), true);
@@ -140,6 +141,7 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
         return;
     }
     ++playUpdateNumber_;
+    reportedSpins_ += spinNumSinceLastPlayUpdate;
     const std::int64_t difference =
         SaturatedSum(chipOffsetHandler->difference(), BetUnderWay(*chipOffsetHandler));
     chipOffsetHandler->TransReflecting(BetUnderWay(*chipOffsetHandler));

@@ -41,6 +41,8 @@ public:
     void RegenerateDefaultSpinResults();
     // The number of the last play update in this play; 0 before the first one.
     std::int32_t playUpdateNumber() const { return playUpdateNumber_; }
+    // How many spins of this play all of them together have told of, also those still on their way.
+    std::int32_t reportedSpins() const { return reportedSpins_; }
     // Whether the event of the stage is over, as a play update has told, or a window that was refused.
     bool isEventEnded() const { return isEventEnded_; }
     void EndEvent() { isEventEnded_ = true; }
@@ -93,6 +95,7 @@ private:
     void ResetParam();
 
     std::int32_t playUpdateNumber_ = 0;
+    std::int32_t reportedSpins_ = 0;
     bool isEventEnded_ = false;
 };
 

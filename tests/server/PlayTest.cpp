@@ -57,11 +57,9 @@ protected:
     JsonDictionary Update(std::int32_t spins) {
         return client.Ask(PLAY_UPDATE, Body(fmt::format(R"("spins": {}, "number": {})", spins, ++number)));
     }
-    // Kills the program before it has told of these spins: its next login does.
+    // Kills the program after so many spins of the play: its next login tells of those that were not reported.
     void Kill(std::int32_t spins) {
-        client.Adopt(client.Ask(
-            LOGIN, fmt::format(R"({{"lastReport": {{"playID": "{}", "spins": {}, "number": {}}}}})", play,
-                               spins, ++number)));
+        client.Adopt(client.Ask(LOGIN, R"({"lastReport": )" + Body(fmt::format(R"("spins": {})", spins)) + "}"));
     }
     std::int64_t ChipsAfter(std::int32_t spins) {
         const JsonDictionary answer = Update(spins);
@@ -359,9 +357,9 @@ TEST_F(PlayTest, KeepsABonusGameInWhichTheProgramWasClosed) {
 
 // Without these spins the player would have won nothing, and be in no ranking.
 TEST_F(PlayTest, RanksWhatWasSeenBeforeTheProgramWasKilled) {
-    const auto kill = [&](std::int64_t later) {
+    const auto kill = [&](std::int32_t spins, std::int64_t later) {
         now += later;
-        Kill(1);
+        Kill(spins);
     };
     now = BeginOfPirates(now) + 10 * server::DAY - server::HOUR;
     client.Login();
@@ -370,7 +368,7 @@ TEST_F(PlayTest, RanksWhatWasSeenBeforeTheProgramWasKilled) {
     server->game().Set("chips", 100'000'000);
     server->game().DealSpins(R"([{"reels": [[7,8,9,10, 5,6,7,8, 4,5,6,7]], "payout": 100000}])");
     play = client.Ask(STAGE_START, R"({"id": "E00002", "missionIndex": 0})").Get<std::string>("playID");
-    kill(2 * server::HOUR);
+    kill(1, 2 * server::HOUR);
     const auto isPaid = [&] {
         return !client.Ask(GET_SPECIAL_GIFT).Get<JsonList<JsonDictionary>>("gift").empty();
     };
@@ -380,7 +378,7 @@ TEST_F(PlayTest, RanksWhatWasSeenBeforeTheProgramWasKilled) {
     Order("DEFAULT", {{0, 0}, {1'000'000'000, 0}});
     Start();
     Update(1);
-    kill(5 * server::MINUTE + 10'000);
+    kill(2, 5 * server::MINUTE + 10'000);
     const auto tournament = Start().Get<JsonDictionary>("quickTournamentResponse");
     EXPECT_EQ(tournament.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 1);
 }

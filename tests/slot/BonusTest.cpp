@@ -90,13 +90,15 @@ TEST_F(BonusGames, SurviveACutConnectionAndASuddenEnd) {
 // Whoever could ask for it by starting the program again would raise the bet for bonus games only.
 TEST_F(BonusGames, AreNotForetold) {
     Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
-    for (const State last : {State::SPINNING, State::PERFORMANCE}) {
+    for (const State last : {State::SPINNING, State::SPIN_STOPPING}) {
         Enter();
+        server_->game().Fail("BET_CHANGE", "cut", 1);
         EXPECT_TRUE(CanRaiseBet());
         machine()->Spin();
         ASSERT_TRUE(Until([&] { return machine()->machineState() == last; }));
         game_->isKilled = true;
         Start();
+        server_->game().Fail("BET_CHANGE", "none");
     }
     Enter();
     EXPECT_FALSE(CanRaiseBet()) << "this time the player has seen it";

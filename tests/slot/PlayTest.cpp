@@ -245,6 +245,61 @@ TEST_F(SlotPlay, SpinsThatWereSeenCountWhenTheProgramEnds) {
     EXPECT_EQ(ServerChips(), before - 500);
 }
 
+// Or whoever ends the program at the right moment would see how a spin ends before it costs anything.
+TEST_F(SlotPlay, WhatWasSeenCountsOnceHoweverTheLineIsCut) {
+    enum Deed { WAITS, LEAVES, REPORTS };
+    using enum State;
+    const struct {
+        const char* line;  // from the last spin on
+        int spinsBefore;
+        std::int64_t bet;  // of the last spin
+        State moment;
+        Deed deed;  // then the program is killed
+        bool isLastSeen;
+    } rows[] = {
+        {"cut", 5, 100, SPINNING, WAITS, false},  // the reels turn until the server has answered
+        {"lost", 5, 100, SPINNING, WAITS, false},
+        {"cut", 1, 100, SPINNING, LEAVES, true},
+        {"cut", 0, 500, SPINNING, LEAVES, false},  // the server has not heard of the bet
+        {"none", 1, 100, SPIN_STOPPING, REPORTS, true},
+    };
+    constexpr std::int64_t PAYOUTS[] = {0, 300, 0, 250, 0, 0};
+    std::string spins;
+    for (const std::int64_t payout : PAYOUTS)
+        spins += fmt::format(R"({}{{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]], "payout": {}}})",
+                             spins.empty() ? "" : ", ", payout);
+    Start();
+    server::Database players(device_.folder.path() / "players.db");
+    for (const auto& row : rows) {
+        SCOPED_TRACE(fmt::format("{}, {} spins before", row.line, row.spinsBefore));
+        players.Run("DELETE FROM play");
+        Deal("[" + spins + "]");
+        Enter();
+        std::int64_t expected = ServerChips();
+        for (int i = 0; i < row.spinsBefore; ++i) {
+            Spin();
+            expected += PAYOUTS[i] - 100;
+        }
+        if (row.isLastSeen) expected += row.bet * (PAYOUTS[row.spinsBefore] - 100) / 100;
+        for (const char* const call : {"PLAY_UPDATE", "BET_CHANGE"}) server_->game().Fail(call, row.line, 1);
+        machine()->uiHandler()->SetLastPlayBet(BetParam(row.bet, false, 0));
+        machine()->Spin();
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == row.moment; }));
+        if (row.deed == LEAVES) Work::slot()->ToOtherSceneEndPocessing(Rododivi_Name_Type::ID::LOBBY);
+        if (row.deed == REPORTS) machine()->RequestPlayUpdate(true, {});
+        for (int i = 0; i < 3; ++i) game_->Frame();
+        game_->isKilled = true;
+        game_.reset();
+        for (const char* const call : {"PLAY_UPDATE", "BET_CHANGE"}) server_->game().Fail(call, "none");
+        server_->game().Fail("LOGIN", "lost", 2);
+        for (int i = 0; i < 2; ++i) {  // one of them comes twice, as its answer is lost
+            Start();
+            EXPECT_EQ(ServerChips(), expected);
+        }
+        server_->game().Fail("LOGIN", "none");
+    }
+}
+
 // What has been spun counts on both sides, however little of it has been shown.
 TEST_F(SlotPlay, CanBeLeftInMidSpin) {
     using enum State;

@@ -188,11 +188,11 @@ std::vector<std::string> LocalDataManager::GetGuestUserTokens(const std::string&
 
 // ---- The running play
 
-void LocalDataManager::KeepReport(const std::string& playID, std::int32_t number, std::int32_t spins) {
+void LocalDataManager::KeepReport(const std::string& playID, std::int32_t spins, bool hasSeenBonusGame) {
     JsonConverter report;
     report.Add("playID", playID);
-    report.Add("number", number);
     report.Add("spins", spins);
+    report.Add("hasSeenBonusGame", hasSeenBonusGame);
     storage().WriteQuickly(EntryName(LAST_REPORT_KEY_NAME),
                            CipherManager::Encrypt(report.ToJSON(), hashKey_, 0));
 }

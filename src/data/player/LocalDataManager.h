@@ -74,9 +74,10 @@ public:
     static bool IsFirstPlay() { return GetLocalDataParam().accountType() == UserAccountType::ID::NULL_; }
 
     // --- the running play ---
-    // What the server is to be told next of the spins that the player has seen. If the program is killed
-    // before, the next login tells it.
-    static void KeepReport(const std::string& playID, std::int32_t number, std::int32_t spins);
+    // How many spins of this play the player has seen, and whether the next one has already shown a bonus
+    // game. The next login tells it, and the server settles the spins that were never reported, as the program
+    // was killed or nothing came through.
+    static void KeepReport(const std::string& playID, std::int32_t spins, bool hasSeenBonusGame);
     static JsonConverter LastReport();  // empty when there was none
 
     // --- master data by table path ("Json/game/gameParam"); an unknown path gives an empty record ---

@@ -91,15 +91,18 @@ void SlotHandler::AdjustChipIfOverMax() {
 // is killed: otherwise it could be played again at another bet, or never. Only a bonus game comes again, at
 // the same bet; the server hears of it, as the player may come back on another device.
 void SlotHandler::KeepReport() {
-    if (spinResultHandler()->canStartMiniGame()) {
-        BetChangeParam bet;
-        bet.set_playID(slotResults_->playID());
-        bet.set_bet(uiHandler()->GetBet());
-        bet.set_hasSeenBonusGame(true);
-        return GameConnectionManager::BetChange(bet, {});
-    }
-    LocalDataManager::KeepReport(slotResults_->playID(), Work::slotServerConnector()->playUpdateNumber() + 1,
-                                 Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate + 1);
+    const bool hasWonBonusGame = spinResultHandler()->canStartMiniGame();
+    LocalDataManager::KeepReport(slotResults_->playID(),
+                                 Work::slotServerConnector()->reportedSpins() +
+                                     Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate +
+                                     (hasWonBonusGame ? 0 : 1),
+                                 hasWonBonusGame);
+    if (!hasWonBonusGame) return;
+    BetChangeParam bet;
+    bet.set_playID(slotResults_->playID());
+    bet.set_bet(uiHandler()->GetBet());
+    bet.set_hasSeenBonusGame(true);
+    GameConnectionManager::BetChange(bet, {});
 }
 
 // Whoever has switched the summoning off while a boss was here, or on its way, means the next play, too.
@@ -114,7 +117,7 @@ void SlotHandler::KeepAutoSummonOff() {
 }
 
 // The program is closed. The report comes last: calls behind one wait longer than a farewell takes. It tells
-// also of a spin that is coming to rest, or what `KeepReport` has noted of it would be out of date.
+// also of a spin that is coming to rest, which the next login would tell on this device alone.
 void SlotHandler::ReportAtClosing() {
     KeepAutoSummonOff();
     const bool isStopping = machineState_ == State::SPIN_STOPPING || machineState_ == State::SPIN_FINISH;
@@ -137,10 +140,15 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 // wait for a boss, come again.
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
-    // A report of earlier spins is under way, and there is only one at a time.
-    const bool isReporting = GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE);
+    // The server still has to hear of earlier spins, of which there is only one report at a time, or of the
+    // bet. Until then nobody sees how the spin ends.
+    const bool isReporting = GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE) ||
+                             GameConnectionManager::HasRequest(GameRequestCode::ID::BET_CHANGE);
     const bool comesAgain = IsInFreeSpinReel() || Work::slot()->IsInComeBossReel();
-    if (isTurning && !isReporting && !comesAgain) machineState_ = State::SPIN_FINISH;
+    if (isTurning && !isReporting && !comesAgain) {
+        KeepReport();  // the player sees what it has won before the server has heard of it
+        machineState_ = State::SPIN_FINISH;
+    }
     if (machineState_ == State::SPIN_FINISH) UpdateSpinFinish();
     if (machineState_ != State::PERFORMANCE) return;
     const bool isUnseen = perfoState_ <= PerformanceState::PAYLINE_START;
