@@ -205,6 +205,11 @@ bool IsBetweenSpins() {
            (machine->isClosedMissionStartEffect() || Work::slotStageInfo()->isReturnBonusGame);
 }
 
+std::int64_t ChipsAtMachine() {
+    return Work::chip()->TotalSubtractedBuffer() + Work::chip()->GetTotalActingBuffer() +
+           Work::slotStageInfo()->chipOffsetHandler()->difference();
+}
+
 Beliefs AtMachine(Database& database, std::int64_t now) {
     const auto& stage = *Work::slotStageInfo();
     const auto& gem = *Work::gem();
@@ -216,9 +221,7 @@ Beliefs AtMachine(Database& database, std::int64_t now) {
          memory.AskNumber("SELECT free_gems + purchased_gems FROM account WHERE id = ?")},
         {"level", Work::PlayerLevel()->serverLevel(),
          memory.AskNumber("SELECT level FROM account WHERE id = ?")},
-        {"chips",
-         Work::chip()->TotalSubtractedBuffer() + Work::chip()->GetTotalActingBuffer() +
-             Work::slotStageInfo()->chipOffsetHandler()->difference(),
+        {"chips", ChipsAtMachine(),
          memory.AskNumber("SELECT free_chips + purchased_chips FROM account WHERE id = ?")},
     };
     for (Belief& belief : InHeader()) beliefs.push_back(std::move(belief));

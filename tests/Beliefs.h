@@ -19,6 +19,9 @@ using Beliefs = std::vector<Belief>;
 // The beliefs that differ, as one text. Times are Unix milliseconds.
 std::string Differences(const Beliefs& beliefs);
 
+// The player's chips, with the bets and wins of spins that the server has not heard of.
+std::int64_t ChipsAtMachine();
+
 // What both sides know of the machine on the screen. They agree between two spins, once the server has heard
 // of all that were played.
 bool IsBetweenSpins();

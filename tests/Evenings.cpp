@@ -72,7 +72,7 @@ namespace {
 const fs::path ROOT = PROJECT_FOLDER;
 constexpr std::int64_t SECOND = Clock::TICKS_PER_SECOND, DAY = 24 * 60 * 60 * SECOND;
 
-constexpr const char* MEMORIES = "memories.txt";
+constexpr const char *MEMORIES = "memories.txt", *CHIPS = "chips.txt";
 constexpr std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize", "roulette"};
 
 std::int64_t LastStage() {
@@ -436,6 +436,30 @@ public:
                 differences += fmt::format("{}: {}\n", name, value);
         }
         if (!differences.empty()) Fail("only a new login knows: " + differences);
+    }
+
+    // Keeps the chips that the player sees between two spins, just before the phone dies. The server may not
+    // have heard of the last ones.
+    void KeepChips() {
+        constexpr std::int32_t PATIENCE = 300;
+        for (std::int32_t i = 0; i < PATIENCE && !ended() && !IsBetweenSpins(); ++i) Frames(1);
+        if (ended() || !IsBetweenSpins() || wasRefused_) return;
+        constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
+        auto day = memory().Query(
+            "SELECT last FROM day WHERE mark = 'login'"
+            " AND account = (SELECT id FROM account WHERE search_id = ?)",
+            Work::userInfo()->searchID());
+        const bool isNewDay = !day.Next() || day.Int(0) != (UnixMilliseconds() + SOON) / DAY;
+        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << isNewDay;
+    }
+    void CheckChips() {
+        std::int64_t before = 0;
+        bool canHaveMore = false;  // a new day brings some
+        if (!(std::ifstream(folder_ / CHIPS) >> before >> canHaveMore)) return;
+        const JsonConverter user(server().User());
+        const std::int64_t now = user.Get<std::int64_t>("freeChip") + user.Get<std::int64_t>("purchasedChip");
+        if (now < before || (now > before && !canHaveMore))
+            Fail(fmt::format("the player had {} chips when the phone died, and now {}", before, now));
     }
 
     // Waits until every call has its answer, also over a slow connection.
@@ -886,7 +910,10 @@ void PlayPart(const fs::path& folder, std::uint32_t seed, std::int32_t part, boo
             session.GoSomewhere();
         }
         session.Play(static_cast<std::int32_t>(30 + luck.Pick(120)));
-        if (!isLast && luck.OneIn(4)) _exit(EXIT_SUCCESS);  // the battery
+        if (!isLast && luck.OneIn(4)) {  // the battery
+            if (!luck.OneIn(3)) session.KeepChips();
+            _exit(EXIT_SUCCESS);
+        }
         session.FindLobby();
         if (session.ended()) break;
         session.CheckWallets();
@@ -901,7 +928,8 @@ void PlayPart(const fs::path& folder, std::uint32_t seed, std::int32_t part, boo
 void LookAgain(const fs::path& folder, std::uint32_t seed, Diary& diary) {
     Session session(folder, seed, diary, false);
     session.Start();
-    session.CheckMemories();
+    session.CheckChips();
+    if (fs::exists(folder / MEMORIES)) session.CheckMemories();
     if (!session.ended()) session.Quit();
 }
 
@@ -943,8 +971,9 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
         const bool isLast = part + 1 == parts;
         const bool isGood =
             RunAlone(diary, [&] { PlayPart(folder, seed, part, isLast, diary); }) &&
-            (!fs::exists(folder / MEMORIES) || RunAlone(diary, [&] { LookAgain(folder, seed, diary); }));
-        fs::remove(folder / MEMORIES);
+            ((!fs::exists(folder / MEMORIES) && !fs::exists(folder / CHIPS)) ||
+             RunAlone(diary, [&] { LookAgain(folder, seed, diary); }));
+        for (const char* const file : {MEMORIES, CHIPS}) fs::remove(folder / file);
         if (!isGood) {
             fmt::print("evening {}, part {}: {}\nlast taps: {}\n", seed, part, diary.trouble, diary.lastTaps);
             return false;
