@@ -969,10 +969,9 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
     const std::int32_t parts = static_cast<std::int32_t>(2 + luck.Pick(3));
     for (std::int32_t part = 0; part < parts; ++part) {
         const bool isLast = part + 1 == parts;
-        const bool isGood =
-            RunAlone(diary, [&] { PlayPart(folder, seed, part, isLast, diary); }) &&
-            ((!fs::exists(folder / MEMORIES) && !fs::exists(folder / CHIPS)) ||
-             RunAlone(diary, [&] { LookAgain(folder, seed, diary); }));
+        const bool isGood = RunAlone(diary, [&] { PlayPart(folder, seed, part, isLast, diary); }) &&
+                            ((!fs::exists(folder / MEMORIES) && !fs::exists(folder / CHIPS)) ||
+                             RunAlone(diary, [&] { LookAgain(folder, seed, diary); }));
         for (const char* const file : {MEMORIES, CHIPS}) fs::remove(folder / file);
         if (!isGood) {
             fmt::print("evening {}, part {}: {}\nlast taps: {}\n", seed, part, diary.trouble, diary.lastTaps);

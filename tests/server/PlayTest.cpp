@@ -57,9 +57,11 @@ protected:
     JsonDictionary Update(std::int32_t spins) {
         return client.Ask(PLAY_UPDATE, Body(fmt::format(R"("spins": {}, "number": {})", spins, ++number)));
     }
-    // Kills the program after so many spins of the play: its next login tells of those that were not reported.
+    // Kills the program after so many spins of the play: its next login tells of those that were not
+    // reported.
     void Kill(std::int32_t spins) {
-        client.Adopt(client.Ask(LOGIN, R"({"lastReport": )" + Body(fmt::format(R"("spins": {})", spins)) + "}"));
+        client.Adopt(
+            client.Ask(LOGIN, R"({"lastReport": )" + Body(fmt::format(R"("spins": {})", spins)) + "}"));
     }
     std::int64_t ChipsAfter(std::int32_t spins) {
         const JsonDictionary answer = Update(spins);
@@ -383,8 +385,8 @@ TEST_F(PlayTest, RanksWhatWasSeenBeforeTheProgramWasKilled) {
     EXPECT_EQ(tournament.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 1);
 }
 
-// The last piece of a sheet brings its card into the gift box. The next one belongs to the next sheet, also for
-// the client, which has asked for it meanwhile.
+// The last piece of a sheet brings its card into the gift box. The next one belongs to the next sheet, also
+// for the client, which has asked for it meanwhile.
 TEST_F(PlayTest, GoesOnWithTheNextPuzzleWhenTheProgramWasKilledAfterTheLastPiece) {
     constexpr const char* FIGHT = R"([{"reel": "COME_BOSS", "reels": [[7,8,9,10, 5,6,7,8, 4,5,6,7]],
         "counters": {"BOSS": 3}}, {"reels": [[12,12,12,12, 5,6,7,8, 4,5,6,7]]}])";

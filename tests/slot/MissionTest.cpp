@@ -30,6 +30,16 @@ protected:
         return SafeGetComponentInChildren<Label>(game_->game.world().Find("level"), "number")->text();
     }
     bool Sparkles() { return game_->Find("gauge/full") != nullptr; }
+
+    // At a bet that brings a level with two spins, which win nothing.
+    void EnterBeforeALevel() {
+        device_.SetParam("CHIPS_INIT", 100'000'000);
+        device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 4000000,)");
+        const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
+        Deal("[" + noWin + "," + noWin + "," + noWin + "]");
+        Enter();
+        machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
+    }
 };
 
 // Eight millions of bets make a level, 24 the next one.
@@ -61,12 +71,7 @@ TEST_F(Levels, RiseInMidPlay) {
 
 // Whatever brings the user's record meanwhile tells the experience from before the last spins.
 TEST_F(Levels, RiseThoughTheExperienceWasCountedAnewBetweenTwoReports) {
-    device_.SetParam("CHIPS_INIT", 100'000'000);
-    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 4000000,)");
-    const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
-    Deal("[" + noWin + "," + noWin + "," + noWin + "]");
-    Enter();
-    machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
+    EnterBeforeALevel();
     Spin();
     const auto& level = Work::PlayerLevel();
     level->SetServerDataOverwrite(0, 1);
@@ -80,12 +85,7 @@ TEST_F(Levels, RiseThoughTheExperienceWasCountedAnewBetweenTwoReports) {
 
 // Nobody would hear of it with the login.
 TEST_F(Levels, ComeWithTheNextSpinWhenTheProgramWasKilledBefore) {
-    device_.SetParam("CHIPS_INIT", 100'000'000);
-    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 4000000,)");
-    const std::string noWin = R"({"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]})";
-    Deal("[" + noWin + "," + noWin + "," + noWin + "]");
-    Enter();
-    machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
+    EnterBeforeALevel();
     Spin();
     machine()->Spin();
     ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPIN_STOPPING; }));

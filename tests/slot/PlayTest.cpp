@@ -257,10 +257,12 @@ TEST_F(SlotPlay, WhatWasSeenCountsOnceHoweverTheLineIsCut) {
         Deed deed;  // then the program is killed
         bool isLastSeen;
     } rows[] = {
-        {"cut", 5, 100, SPINNING, WAITS, false},  // the reels turn until the server has answered
+        // The reels turn until the server has answered.
+        {"cut", 5, 100, SPINNING, WAITS, false},
         {"lost", 5, 100, SPINNING, WAITS, false},
         {"cut", 1, 100, SPINNING, LEAVES, true},
-        {"cut", 0, 500, SPINNING, LEAVES, false},  // the server has not heard of the bet
+        // The server has not heard of the bet.
+        {"cut", 0, 500, SPINNING, LEAVES, false},
         {"none", 1, 100, SPIN_STOPPING, REPORTS, true},
     };
     constexpr std::int64_t PAYOUTS[] = {0, 300, 0, 250, 0, 0};

@@ -75,8 +75,8 @@ public:
 
     // --- the running play ---
     // How many spins of this play the player has seen, and whether the next one has already shown a bonus
-    // game. The next login tells it, and the server settles the spins that were never reported, as the program
-    // was killed or nothing came through.
+    // game. The next login tells it, and the server settles the spins that were never reported, as the
+    // program was killed or nothing came through.
     static void KeepReport(const std::string& playID, std::int32_t spins, bool hasSeenBonusGame);
     static JsonConverter LastReport();  // empty when there was none
 
