@@ -445,16 +445,16 @@ public:
         for (std::int32_t i = 0; i < PATIENCE && !ended() && !IsBetweenSpins(); ++i) Frames(1);
         if (ended() || !IsBetweenSpins() || wasRefused_) return;
         constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
-        auto day = memory().Query(
-            "SELECT last FROM day WHERE mark = 'login'"
-            " AND account = (SELECT id FROM account WHERE search_id = ?)",
-            Work::userInfo()->searchID());
-        const bool isNewDay = !day.Next() || day.Int(0) != (UnixMilliseconds() + SOON) / DAY;
-        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << isNewDay;
+        // A new day brings some, and so do friends who follow what the player has shared.
+        auto coming = memory().Query(
+            "SELECT id FROM account WHERE search_id = ? AND (id IN (SELECT account FROM share)"
+            " OR id NOT IN (SELECT account FROM day WHERE mark = 'login' AND last = ?))",
+            Work::userInfo()->searchID(), (UnixMilliseconds() + SOON) / DAY);
+        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << coming.Next();
     }
     void CheckChips() {
         std::int64_t before = 0;
-        bool canHaveMore = false;  // a new day brings some
+        bool canHaveMore = false;
         if (!(std::ifstream(folder_ / CHIPS) >> before >> canHaveMore)) return;
         const JsonConverter user(server().User());
         const std::int64_t now = user.Get<std::int64_t>("freeChip") + user.Get<std::int64_t>("purchasedChip");
