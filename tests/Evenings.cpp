@@ -73,7 +73,7 @@ const fs::path ROOT = PROJECT_FOLDER;
 constexpr std::int64_t SECOND = Clock::TICKS_PER_SECOND, DAY = 24 * 60 * 60 * SECOND;
 
 constexpr const char *MEMORIES = "memories.txt", *CHIPS = "chips.txt";
-constexpr std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize", "roulette"};
+constexpr std::string_view PASSING[] = {"films", "flag", "gift", "pieces", "prize", "roulette", "stage of"};
 
 std::int64_t LastStage() {
     return GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT);
@@ -399,11 +399,7 @@ public:
     void KeepMemories() {
         if (wasRefused_) return;
         HearAll();
-        // While the phone sleeps, or midnight comes around the next login, days and events end, gifts expire,
-        // and thieves come. The game hears of it later. And the roulette may fall due just before the next
-        // login.
-        constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
-        const bool isPassing = hasSlept_ || (UnixMilliseconds() + SOON) % DAY < 2 * SOON;
+        const bool isPassing = IsPassing();
         std::ofstream file(folder_ / MEMORIES);
         for (const auto& [what, value] : WhatLasts()) {
             const auto isOfThem = [&](std::string_view start) { return what.starts_with(start); };
@@ -438,19 +434,26 @@ public:
         if (!differences.empty()) Fail("only a new login knows: " + differences);
     }
 
+    // While the phone sleeps, or midnight comes around the next login, days and events end, gifts expire, and
+    // thieves come. The game hears of it later. And the roulette may fall due just before the next login.
+    bool IsPassing() {
+        constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
+        return hasSlept_ || (UnixMilliseconds() + SOON) % DAY < 2 * SOON;
+    }
+
     // Keeps the chips that the player sees between two spins, just before the phone dies. The server may not
     // have heard of the last ones.
     void KeepChips() {
         constexpr std::int32_t PATIENCE = 300;
         for (std::int32_t i = 0; i < PATIENCE && !ended() && !IsBetweenSpins(); ++i) Frames(1);
         if (ended() || !IsBetweenSpins() || wasRefused_) return;
-        constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
         // A new day brings some, and so do friends who follow what the player has shared.
-        auto coming = memory().Query(
-            "SELECT id FROM account WHERE search_id = ? AND (id IN (SELECT account FROM share)"
-            " OR id NOT IN (SELECT account FROM day WHERE mark = 'login' AND last = ?))",
-            Work::userInfo()->searchID(), (UnixMilliseconds() + SOON) / DAY);
-        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << coming.Next();
+        const bool hasShared =
+            memory()
+                .Query("SELECT 1 FROM share JOIN account ON account.id = account WHERE search_id = ?",
+                       Work::userInfo()->searchID())
+                .Next();
+        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << (hasShared || IsPassing());
     }
     void CheckChips() {
         std::int64_t before = 0;
