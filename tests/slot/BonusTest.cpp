@@ -87,19 +87,27 @@ TEST_F(BonusGames, SurviveACutConnectionAndASuddenEnd) {
     ExpectSameChips();
 }
 
-// Whoever could ask for it by starting the program again would raise the bet for bonus games only.
+// Whoever knew of it in time would raise the bet for bonus games only.
 TEST_F(BonusGames, AreNotForetold) {
-    Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
-    for (const State last : {State::SPINNING, State::SPIN_STOPPING}) {
-        Enter();
-        server_->game().Fail("BET_CHANGE", "cut", 1);
-        EXPECT_TRUE(CanRaiseBet());
-        machine()->Spin();
-        ASSERT_TRUE(Until([&] { return machine()->machineState() == last; }));
-        game_->isKilled = true;
-        Start();
-        server_->game().Fail("BET_CHANGE", "none");
-    }
+    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]},)" +
+         BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
+    Enter();
+    Spin();
+    game_->requests.clear();
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }));
+    EXPECT_THAT(game_->requests, testing::IsEmpty()) << "a cut line would hold up this spin alone";
+    game_->isKilled = true;
+    Start();
+
+    Enter();
+    EXPECT_TRUE(CanRaiseBet());
+    for (const char* const call : {"PLAY_UPDATE", "BET_CHANGE"}) server_->game().Fail(call, "cut", 1);
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPIN_STOPPING; }));
+    game_->isKilled = true;
+    Start();
+    for (const char* const call : {"PLAY_UPDATE", "BET_CHANGE"}) server_->game().Fail(call, "none");
     Enter();
     EXPECT_FALSE(CanRaiseBet()) << "this time the player has seen it";
 }

@@ -376,6 +376,7 @@ void SlotHandler::UpdateSpinning() {
 
 void SlotHandler::BeginStopping() {
     KeepReport();
+    if (spinResultHandler()->canStartMiniGame()) TellOfBonusGame();
     machineState_ = State::SPIN_STOPPING;
 }
 

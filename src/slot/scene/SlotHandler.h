@@ -445,6 +445,7 @@ private:
     static bool IsDayEnding(std::int64_t seconds);  // in so many
     void PlayUpdateIfNeeded();
     void KeepReport();
+    void TellOfBonusGame();
     void KeepAutoSummonOff();
     void ReportAtClosing();
     void CountSpinUnderWay();

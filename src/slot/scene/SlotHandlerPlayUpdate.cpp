@@ -12,7 +12,6 @@
 #include "data/mission/WorkDailyMission.h"
 #include "data/player/LocalDataManager.h"
 #include "data/reward/WorkExchangePrize.h"
-#include "data/slot/SpinResultUtil.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
@@ -70,12 +69,9 @@ bool SlotHandler::IsDayEnding(std::int64_t seconds) {
 
 void SlotHandler::PlayUpdateIfNeeded() {
     constexpr std::int64_t LAST_SPIN_SECONDS = 10;
+    // What the coming spin brings must not matter here: whoever cuts the line would know it by the report.
     if (Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate >= PLAY_UPDATE_INTERVAL || HasRoundEnded() ||
         IsDayEnding(LAST_SPIN_SECONDS))
-        return RequestPlayUpdate(true, {});
-    // A player who closes the game in a bonus game finds that again with this spin. The spins before are
-    // reported now, so that they do not come again.
-    if (SpinResultUtil::CanStartBonusGame(slotResults_->GetCurSpinResultParamFromWork()))
         RequestPlayUpdate(true, {});
 }
 
@@ -89,7 +85,7 @@ void SlotHandler::AdjustChipIfOverMax() {
 
 // From now on the player sees what the spin brings. So it counts, like those before it, also when the program
 // is killed: otherwise it could be played again at another bet, or never. Only a bonus game comes again, at
-// the same bet; the server hears of it, as the player may come back on another device.
+// the same bet.
 void SlotHandler::KeepReport() {
     const bool hasWonBonusGame = spinResultHandler()->canStartMiniGame();
     LocalDataManager::KeepReport(slotResults_->playID(),
@@ -97,7 +93,12 @@ void SlotHandler::KeepReport() {
                                      Work::slotStageInfo()->addedSpinNumSinceLastPlayUpdate +
                                      (hasWonBonusGame ? 0 : 1),
                                  hasWonBonusGame);
-    if (!hasWonBonusGame) return;
+}
+
+// Whoever closes the program in a bonus game may come back on another device. There, too, the spins before it
+// are over, and its bet is still the same.
+void SlotHandler::TellOfBonusGame() {
+    RequestPlayUpdate(true, {});
     BetChangeParam bet;
     bet.set_playID(slotResults_->playID());
     bet.set_bet(uiHandler()->GetBet());
