@@ -92,6 +92,11 @@ bool TakeRequest(Call& call, std::int64_t sender, std::int64_t receiver) {
         "DELETE FROM friend_request WHERE sender = ? AND receiver = ? RETURNING sender", sender, receiver);
 }
 
+bool HasAsked(Call& call, std::int64_t sender, std::int64_t receiver) {
+    return call.world.database.Has("SELECT 1 FROM friend_request WHERE sender = ? AND receiver = ?", sender,
+                                   receiver);
+}
+
 JsonValue SendRequest(Call& call) {
     constexpr std::int64_t TIME_TO_THINK = 3 * MINUTE;  // of a resident, and more for some
     const auto other = FindOther(call);
@@ -244,9 +249,9 @@ bool IsFriend(Call& call, std::int64_t account, std::int64_t other) {
     return call.world.database.Has("SELECT 1 FROM friend WHERE account = ? AND other = ?", account, other);
 }
 
-bool HasAsked(Call& call, std::int64_t sender, std::int64_t receiver) {
-    return call.world.database.Has("SELECT 1 FROM friend_request WHERE sender = ? AND receiver = ?", sender,
-                                   receiver);
+bool AreFriends(Call& call, std::int64_t account, std::int64_t other) {
+    return IsFriend(call, account, other) &&
+           (!HasAsked(call, account, other) || IsFriend(call, other, account));
 }
 
 std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account) {

@@ -131,7 +131,6 @@ Fields FindCatalogueGift(Call& call, const std::string& name) {
 // The player's friends among the accounts that the call names, by search id or by id of the social network.
 std::set<std::int64_t> FriendsNamed(Call& call) {
     constexpr std::size_t MOST = 100;
-    const std::vector<std::int64_t> friends = FriendIds(call, call.account.id);
     std::set<std::int64_t> named;
     for (const auto& [key, column] : {std::pair("addresseeIDs", "search_id"), {"fbIDs", "social_id"}}) {
         if (call.param.Items(key).size() > MOST) throw Refusal{ErrorCode::InvalidRequest};
@@ -139,7 +138,7 @@ std::set<std::int64_t> FriendsNamed(Call& call) {
             if (id.kind() != JsonValue::Kind::Text) throw Refusal{ErrorCode::InvalidRequest};
             auto row = call.world.database.Query(fmt::format("SELECT id FROM account WHERE {} = ?", column),
                                                  id.text());
-            if (!id.text().empty() && row.Next() && std::ranges::count(friends, row.Int(0)) > 0)
+            if (!id.text().empty() && row.Next() && AreFriends(call, call.account.id, row.Int(0)))
                 named.insert(row.Int(0));
         }
     }
@@ -302,7 +301,8 @@ JsonValue GetFriendsChips(Call& call) {
                    {"balance", BalanceRecord(call.account)}});
 }
 
-// Sends chips to all friends, once a day. The sender gets as many as all of them together.
+// Sends chips to all friends, once a day. The sender gets as many as all of them together. Whoever was only
+// asked to be one gets none: else any number of guests could send some to the same player.
 JsonValue SendFriendsChips(Call& call) {
     constexpr std::int64_t HAS_SENT = 854;  // a flag that the new day turns off
     if (HasFlag(call, HAS_SENT)) throw Refusal{ErrorCode::InvalidRequest};
@@ -311,10 +311,11 @@ JsonValue SendFriendsChips(Call& call) {
     for (const std::int64_t id : friends) {
         const auto receiver = call.world.accounts.Find(id);
         if (!receiver) continue;
+        receivers.push_back(receiver->searchID);
+        if (!AreFriends(call, call.account.id, id)) continue;
         call.world.database.Run(
             "INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
             call.account.id, id, call.now / DAY);
-        receivers.push_back(receiver->searchID);
     }
     // A client may still show friends who have been blocked. Without any receiver, the player can send again
     // today.

@@ -26,7 +26,8 @@ constexpr std::size_t LONGEST_NAME = 20;
 
 // --- friends: "other" is on the list of "account" ---
 bool IsFriend(Call& call, std::int64_t account, std::int64_t other);
-bool HasAsked(Call& call, std::int64_t sender, std::int64_t receiver);  // and was not answered yet
+// Whether "other" agrees: whoever was asked to be a friend in the game is none before saying yes.
+bool AreFriends(Call& call, std::int64_t account, std::int64_t other);
 std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account);  // of both kinds
 std::int64_t CountFriends(Call& call, std::int64_t account);
 // Takes both off each other's lists.

@@ -302,13 +302,10 @@ void CountWins(Call& call, Seat& seat, const Play& play, const std::vector<Playe
     if (play.freeSpins == 0) endFreeSpins();
 }
 
-// Only friends invite a player. Whoever was asked to be one and has not answered yet is none, unless the
-// social network has made them friends.
+// Residents are invited by anybody, players only by friends.
 bool CanInvite(Call& call, const Seat& seat, std::int64_t guest) {
-    if (HasFoe(call, seat.room, guest)) return false;
-    if (FindResident(call.world, guest)) return true;
-    return IsFriend(call, seat.account, guest) &&
-           (!HasAsked(call, seat.account, guest) || IsFriend(call, guest, seat.account));
+    return !HasFoe(call, seat.room, guest) &&
+           (FindResident(call.world, guest) || AreFriends(call, seat.account, guest));
 }
 
 void Invite(Call& call, const Seat& seat, const std::string& searchID) {

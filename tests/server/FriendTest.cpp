@@ -97,7 +97,8 @@ TEST_F(FriendTest, SocialFriendsAskAndBlockToo) {
 
 TEST_F(FriendTest, ChipsOfSeveralDaysNameTheirSenderOnce) {
     ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
-    for (int day = 0; day < 3; ++day) {
+    for (int day = 0; day < 4; ++day) {
+        if (day == 1) bob.Ask(SEND_FRIEND_REQUEST, Of(annID));  // before, she was no friend
         ann.Ask(SEND_CHIPS_FRIEND);
         now += 24 * 60 * MINUTE;
     }

@@ -27,9 +27,10 @@ protected:
 };
 
 TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {
-    SendFromAnnToBob();
-    EXPECT_EQ(Gifts(bob).size(), 0U) << "from friends only";
     ann.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + bobID + R"("})");
+    SendFromAnnToBob();
+    EXPECT_EQ(Gifts(bob).size(), 0U) << "from friends only, and he has not said yes";
+    bob.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + annID + R"("})");
     for (int i = 0; i < 2; ++i) SendFromAnnToBob();
     const auto gifts = Gifts(bob);
     ASSERT_EQ(gifts.size(), 1U) << "once a day";
@@ -49,6 +50,7 @@ TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {
 
 TEST_F(GiftTest, NobodyCollectsWhatHasExpired) {
     ann.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + bobID + R"("})");
+    bob.Ask(SEND_FRIEND_REQUEST, R"({"searchID": ")" + annID + R"("})");
     SendFromAnnToBob();
     now += DAY;
     SendFromAnnToBob();
