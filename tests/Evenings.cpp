@@ -447,13 +447,16 @@ public:
         constexpr std::int32_t PATIENCE = 300;
         for (std::int32_t i = 0; i < PATIENCE && !ended() && !IsBetweenSpins(); ++i) Frames(1);
         if (ended() || !IsBetweenSpins() || wasRefused_) return;
-        // A new day brings some, and so do friends who follow what the player has shared.
-        const bool hasShared =
+        // A new day brings some, friends who follow what the player has shared, and each login one of the
+        // prizes that wait.
+        const bool hasMore =
             memory()
-                .Query("SELECT 1 FROM share JOIN account ON account.id = account WHERE search_id = ?",
-                       Work::userInfo()->searchID())
+                .Query(
+                    "SELECT 1 FROM account WHERE search_id = ? AND"
+                    " id IN (SELECT account FROM share UNION SELECT account FROM special_gift)",
+                    Work::userInfo()->searchID())
                 .Next();
-        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << (hasShared || IsPassing());
+        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << (hasMore || IsPassing());
     }
     void CheckChips() {
         std::int64_t before = 0;
