@@ -17,6 +17,11 @@ namespace {
 using JsonIndexes = LocalDataManager::JsonIndexes;
 using JsonTexts = LocalDataManager::JsonTexts;
 
+constexpr std::string_view USER_DATA_KEY_NAME = "localData";
+constexpr std::string_view LAST_REPORT_KEY_NAME = "lastReport";
+constexpr std::string_view JSON_INDEXES_CACHE_KEY_NAME = "tasJsonIndexes";
+constexpr std::string_view JSON_TEXT_CACHE_KEY_NAME = "tasJsonTexts";
+
 enum class Packing { Plain, Compressed };
 
 Storage* storage_ = nullptr;
@@ -60,10 +65,10 @@ Record Read(std::string_view name, Packing packing) {
         if (!json || json->kind() != JsonValue::Kind::Dictionary) throw FormatError("no JSON object");
         return JsonConverter::Of<Record>(*json);
     } catch (const Error& error) {
-        if (packing == Packing::Plain)
+        if (name == USER_DATA_KEY_NAME)
             KeepAside(entry, *stored, error.what());
         else
-            LogWarning(fmt::format("the cache {} cannot be read ({}) and starts anew", entry, error.what()));
+            LogWarning(fmt::format("the entry {} cannot be read ({}) and starts anew", entry, error.what()));
         return Record();
     }
 }
@@ -73,11 +78,6 @@ bool Write(std::string_view name, const JsonDictionary& record, Packing packing)
     if (packing == Packing::Compressed) text = ZipUtil::GZipCompress(text);
     return storage().Write(EntryName(name), CipherManager::Encrypt(text, hashKey_, 0));
 }
-
-constexpr std::string_view USER_DATA_KEY_NAME = "localData";
-constexpr std::string_view LAST_REPORT_KEY_NAME = "lastReport";
-constexpr std::string_view JSON_INDEXES_CACHE_KEY_NAME = "tasJsonIndexes";
-constexpr std::string_view JSON_TEXT_CACHE_KEY_NAME = "tasJsonTexts";
 
 // Takes over the accounts that another run of the game has stored meanwhile: they must not be written over.
 void KeepAccountsOfOthers() {

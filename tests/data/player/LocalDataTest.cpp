@@ -52,14 +52,18 @@ TEST_F(LocalData, KnowsWhoPlays) {
     EXPECT_EQ(LocalDataManager::GetLocalDataParam().guestUserToken(), "secret");
 }
 
-TEST_F(LocalData, ADamagedAccountStepsAside) {
+TEST_F(LocalData, OnlyADamagedAccountStepsAside) {
     storage.Write("localDataRelease", "of another key");
+    storage.Write("lastReportRelease", "of another key");
     storage.Write("tasJsonTextsRelease", "damaged");
     const LogCatcher log;
     EXPECT_TRUE(LocalDataManager::IsFirstPlay());
     EXPECT_TRUE(LocalDataManager::GetJsonTextsCache().isEmpty());
+    EXPECT_TRUE(LocalDataManager::LastReport().isEmpty());
     LocalDataManager::SaveLocalData();
     EXPECT_EQ(storage.Read("localDataRelease-unreadable-1"), "of another key");
+    EXPECT_EQ(storage.Read("lastReportRelease-unreadable-1"), std::nullopt)
+        << "each login would keep one more";
 }
 
 // The version must never be newer than the text: the old text would count as current from then on.
