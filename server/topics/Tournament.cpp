@@ -207,16 +207,17 @@ Score GainOf(const std::vector<PlayedSpin>& spins) {
     return gain;
 }
 
-// The player's round, while wins count for it: also those that are reported in the minute after its end.
-std::optional<Group> FindScoringRound(Call& call) {
+// The player's round, while wins count for it: also those of a report in the minute after its end, which ends
+// it. In an event none does, so all wins of that minute would count.
+std::optional<Group> FindScoringRound(Call& call, const Play& play) {
     auto round = FindGroup(call, Load(call).group);
     const std::int64_t end = round ? round->contest.span.end : 0;
-    const bool isLate = 0 <= call.now - end && call.now - end < LATE;
+    const bool isLate = IsShownIn(call, play) && 0 <= call.now - end && call.now - end < LATE;
     return isLate || !IsOver(end, call.now, LENGTH) ? round : std::nullopt;
 }
 
-void CountWins(Call& call, Play&, const std::vector<PlayedSpin>& spins) {
-    if (const auto round = FindScoringRound(call)) AddScore(call, round->contest, GainOf(spins));
+void CountWins(Call& call, Play& play, const std::vector<PlayedSpin>& spins) {
+    if (const auto round = FindScoringRound(call, play)) AddScore(call, round->contest, GainOf(spins));
 }
 
 // Always tells of a round that goes on: once it has ended, the client reports after every spin. In an event,
@@ -230,7 +231,7 @@ void PlayRounds(Call& call, Play& play, const std::vector<PlayedSpin>& spins, Js
     JsonValue result;
     const bool isOver = round && IsOver(round->contest.span.end, call.now, LENGTH);
     if (!isShown && (!round || isOver)) return;
-    const bool isCounted = FindScoringRound(call).has_value();
+    const bool isCounted = FindScoringRound(call, play).has_value();
     if (isOver) {
         result = Settle(call, *round, standing);
         if (!result.IsNone()) KeepResult(call, result);

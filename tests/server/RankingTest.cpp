@@ -299,8 +299,8 @@ TEST_F(RankingTest, EndsNoRoundOfTheTournamentInAnEvent) {
     Order({1'000'000'000});
     ann.Start();
     ann.Update(1);
-    now = MORNING + 120 * MINUTE;
-    Order({0}, "3,4,5,6,7,8,9,10,11,3,4,5");
+    now = MORNING + 5 * MINUTE + 10'000;
+    Order({100}, "3,4,5,6,7,8,9,10,11,3,4,5");
     ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
     const std::int64_t before = Chips();
     EXPECT_FALSE(ann.Update(1).ContainsKey("quickTournamentResponse"));
@@ -308,7 +308,10 @@ TEST_F(RankingTest, EndsNoRoundOfTheTournamentInAnEvent) {
 
     const std::int64_t after = Chips();
     const JsonDictionary told = ann.Start().Get<JsonDictionary>("quickTournamentResponse");
-    EXPECT_EQ(told.Get<JsonDictionary>("result").Get<std::int64_t>("chip"), 5'000'000);
+    const JsonDictionary result = told.Get<JsonDictionary>("result");
+    EXPECT_EQ(result.Get<std::int64_t>("chip"), 5'000'000);
+    EXPECT_EQ(result.Get<Records>("users")[0].Get<std::int64_t>("payout"), 1'000'000'000)
+        << "what was won after the end is not part of it";
     EXPECT_EQ(Chips(), after + 5'000'000);
 }
 
