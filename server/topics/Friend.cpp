@@ -108,7 +108,9 @@ JsonValue SendRequest(Call& call) {
         return Refused("FRIEND_MAX");
     }
     Befriend(call, me, other->id);
-    if (!TakeRequest(call, other->id, me)) {
+    if (TakeRequest(call, other->id, me)) {
+        DeliverFriendsChips(call, other->id);
+    } else {
         const Resident* const resident = FindResident(call.world, other->id);
         const std::int64_t due = resident ? call.now + TIME_TO_THINK + resident->seed % 5 * MINUTE : call.now;
         call.world.database.Run(

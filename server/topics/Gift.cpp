@@ -191,7 +191,7 @@ void ForgetOldGifts(Call& call, JsonValue&) {
     database.Run("DELETE FROM sent_gift WHERE day < ?", yesterday);
     database.Run(
         R"(DELETE FROM friend_chips
-           WHERE day < ? AND (taken = 1 OR receiver IN (SELECT account FROM resident)))",
+           WHERE day < ? AND (taken <> 0 OR receiver IN (SELECT account FROM resident)))",
         yesterday);
 }
 
@@ -249,6 +249,8 @@ JsonValue GetGiftLinkItem(Call& call) {
 
 // ---- Chips of friends
 
+constexpr std::int64_t UNANSWERED = 2;  // "taken" of chips for somebody who has not said yes yet
+
 std::int64_t ChipsForFriends(Call& call) {
     return FindCatalogueGift(call, "GIFT_CHIP_FRIEND").Int("num");
 }
@@ -301,8 +303,8 @@ JsonValue GetFriendsChips(Call& call) {
                    {"balance", BalanceRecord(call.account)}});
 }
 
-// Sends chips to all friends, once a day. The sender gets as many as all of them together. Whoever was only
-// asked to be one gets none: else any number of guests could send some to the same player.
+// Sends chips to all friends, once a day. The sender gets as many as all of them together. For whoever was
+// only asked to be one they wait until the answer: else any number of guests could send some to a player.
 JsonValue SendFriendsChips(Call& call) {
     constexpr std::int64_t HAS_SENT = 854;  // a flag that the new day turns off
     if (HasFlag(call, HAS_SENT)) throw Refusal{ErrorCode::InvalidRequest};
@@ -312,10 +314,9 @@ JsonValue SendFriendsChips(Call& call) {
         const auto receiver = call.world.accounts.Find(id);
         if (!receiver) continue;
         receivers.push_back(receiver->searchID);
-        if (!AreFriends(call, call.account.id, id)) continue;
         call.world.database.Run(
-            "INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, 0)",
-            call.account.id, id, call.now / DAY);
+            "INSERT OR IGNORE INTO friend_chips (sender, receiver, day, taken) VALUES (?, ?, ?, ?)",
+            call.account.id, id, call.now / DAY, AreFriends(call, call.account.id, id) ? 0 : UNANSWERED);
     }
     // A client may still show friends who have been blocked. Without any receiver, the player can send again
     // today.
@@ -329,6 +330,12 @@ JsonValue SendFriendsChips(Call& call) {
 }
 
 }  // namespace
+
+void DeliverFriendsChips(Call& call, std::int64_t sender) {
+    call.world.database.Run(
+        "UPDATE friend_chips SET taken = 0 WHERE sender = ? AND receiver = ? AND taken = ? AND day >= ?",
+        sender, call.account.id, UNANSWERED, call.now / DAY - 1);
+}
 
 bool HasCard(Call& call, const std::string& card) {
     return OwnsCard(call, card) ||

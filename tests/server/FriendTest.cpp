@@ -98,12 +98,15 @@ TEST_F(FriendTest, SocialFriendsAskAndBlockToo) {
 TEST_F(FriendTest, ChipsOfSeveralDaysNameTheirSenderOnce) {
     ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
     for (int day = 0; day < 4; ++day) {
-        if (day == 1) bob.Ask(SEND_FRIEND_REQUEST, Of(annID));  // before, she was no friend
+        if (day == 2) {
+            EXPECT_EQ(bob.Ask(GET_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 0) << "he has not said yes";
+            bob.Ask(SEND_FRIEND_REQUEST, Of(annID));
+        }
         ann.Ask(SEND_CHIPS_FRIEND);
         now += 24 * 60 * MINUTE;
     }
     const JsonDictionary chips = bob.Ask(GET_CHIPS_FRIEND);
-    EXPECT_EQ(chips.Get<std::int64_t>("ITEM_FCHIP"), 3'000'000);
+    EXPECT_EQ(chips.Get<std::int64_t>("ITEM_FCHIP"), 3'000'000) << "also those of the day before his yes";
     EXPECT_EQ(chips.Get<JsonList<JsonDictionary>>("fromUsers").size(), 1U);
 }
 
