@@ -173,23 +173,28 @@ TEST_F(BonusGames, PayThoseWhoDoNotStay) {
     Start();
     Work::dailyMission()->GetServerDailyMissionListAsync(false);
     ASSERT_TRUE(Until([] { return Work::dailyMission()->IsExist(); }));
-    Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")", 50) + "]");
-    Enter();
-    const std::int64_t before = ServerChips();
-    machine()->Spin();
-    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::PERFORMANCE; }));
-    std::int64_t lastShown = 0;
-    eachFrame_ = [&] {
-        for (const auto& win : game_->game.world().FindComponents<UIWinChips>())
-            lastShown = win->GetWinChip();
-    };
-    Leave();
-    eachFrame_ = [] {};
-    EXPECT_EQ(lastShown, 50) << "a last sight of what the spin has won";
-    EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before - 100 + 50 + 300);
-    ExpectSameChips();
-    for (const auto& mission : Work::dailyMission()->GetDailyMissionProgressList()) {
-        if (mission.missionType() == DailyMissionType::PAYOUT_CHIP) EXPECT_EQ(mission.progress(), 350);
+    std::int64_t won = 0;
+    for (const State moment : {State::SPIN_STOPPING, State::PERFORMANCE}) {
+        SCOPED_TRACE(SlotMachineState::ID_TO_NAME(moment));
+        Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")", 50) + "]");
+        Enter();
+        const std::int64_t before = ServerChips();
+        machine()->Spin();
+        ASSERT_TRUE(Until([&] { return machine()->machineState() == moment; }));
+        std::int64_t lastShown = 0;
+        eachFrame_ = [&] {
+            for (const auto& win : game_->game.world().FindComponents<UIWinChips>())
+                lastShown = win->GetWinChip();
+        };
+        Leave();
+        eachFrame_ = [] {};
+        EXPECT_EQ(lastShown, 50) << "a last sight of what the spin has won";
+        EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before - 100 + 50 + 300);
+        ExpectSameChips();
+        won += 350;
+        for (const auto& mission : Work::dailyMission()->GetDailyMissionProgressList()) {
+            if (mission.missionType() == DailyMissionType::PAYOUT_CHIP) EXPECT_EQ(mission.progress(), won);
+        }
     }
 }
 

@@ -142,9 +142,10 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
     // The server still has to hear of earlier spins, of which there is only one report at a time, or of the
-    // bet. Until then nobody sees how the spin ends.
+    // bet. Until then nobody sees how the spin ends. Once the reels come to rest, it knows the bet.
     const bool isReporting = GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE) ||
-                             GameConnectionManager::HasRequest(GameRequestCode::ID::BET_CHANGE);
+                             (machineState_ == State::SPINNING &&
+                              GameConnectionManager::HasRequest(GameRequestCode::ID::BET_CHANGE));
     const bool comesAgain = IsInFreeSpinReel() || Work::slot()->IsInComeBossReel();
     if (isTurning && !isReporting && !comesAgain) {
         KeepReport();  // the player sees what it has won before the server has heard of it
