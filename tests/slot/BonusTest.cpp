@@ -6,6 +6,7 @@
 #include "bonus/UIGameOver.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/store/WorkPlayerLevel.h"
+#include "net/GameConnectionManager.h"
 #include "slot/reels/hud/SlotUIHandler.h"
 
 namespace Kd521 {
@@ -110,6 +111,19 @@ TEST_F(BonusGames, AreNotForetold) {
     for (const char* const call : {"PLAY_UPDATE", "BET_CHANGE"}) server_->game().Fail(call, "none");
     Enter();
     EXPECT_FALSE(CanRaiseBet()) << "this time the player has seen it";
+}
+
+// A late answer would take back what the spin has done meanwhile: a large win, or the fall of a boss.
+TEST_F(BonusGames, WaitUntilTheSpinsBeforeAreReported) {
+    Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]},)" +
+         BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
+    Enter();
+    Spin();
+    game_->eachFrame = [] {};  // goes on without the answer
+    server_->game().Fail("PLAY_UPDATE", "delay:1");
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->machineState() > State::SPIN_STOPPING; }, 60));
+    EXPECT_FALSE(GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE));
 }
 
 TEST_F(BonusGames, ThatCannotBeShownPayAllTheSame) {

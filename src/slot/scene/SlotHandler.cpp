@@ -380,8 +380,11 @@ void SlotHandler::BeginStopping() {
     machineState_ = State::SPIN_STOPPING;
 }
 
+// A spin that has won a bonus game waits for the answer to the report of those before it. It would come too
+// late otherwise, and take back what this spin has done to the wallet or a boss.
 void SlotHandler::UpdateSpinStopping() {
-    if (slotPanel()->state() == PanelState::STOP) AdvanceMachineState();
+    const bool isReporting = GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE);
+    if (slotPanel()->state() == PanelState::STOP && !isReporting) AdvanceMachineState();
     if (slotPanel()->state() == PanelState::SYMBOL_CHANGE) uiHandler()->OnStopSlotReel();
 }
 
