@@ -174,6 +174,9 @@ std::int64_t EndForGood(Call& call, Play play) {
     constexpr std::int32_t MOST = 1000;
     const auto machine = FindWorkingMachine(call.world.data, play.slot);
     std::int64_t win = 0;
+    // The bet of the spin that has won this game came back when the program was closed.
+    if (machine && play.hasSeenBonusGame && !play.normalResults.empty())
+        win = BonusWin(*machine, Fields(play.normalResults.front()), play.bet).value_or(0);
     for (std::int32_t i = 0; play.freeSpins > 0 && i < MOST; ++i) {
         if (play.freeResults.empty() && machine) Deal(call, *machine, play, "FREE_SPIN", 1, false);
         if (play.freeResults.empty()) break;

@@ -77,7 +77,10 @@ void SavePlay(Call& call, const Play& play);
 void ClosePlay(Call& call, const Play& play, bool waits);
 // Settles the spins that a program has shown, but not reported before it was killed.
 void SettleLastReport(Call& call, const Fields& report);
-// Ends a play to which the player cannot come back. Gives the chips that its remaining free spins win.
+// What a spin wins in its bonus game; none without one.
+std::optional<std::int64_t> BonusWin(const Machine& machine, const Fields& result, const Bet& bet);
+// Ends a play to which the player cannot come back. Gives the chips that its remaining free spins win, or the
+// bonus game in which the program was closed.
 std::int64_t EndForGood(Call& call, Play play);
 
 Machine FindMachine(MasterData& data, const std::string& slot);

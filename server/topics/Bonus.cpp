@@ -40,15 +40,19 @@ void NameNew(Call&, Play&, const std::vector<PlayedSpin>&, JsonValue& answer) {
 }
 
 void PayBonus(Call&, Play&, PlayedSpin& spin) {
-    const BonusGame* const game = spin.machine.WonBonus(spin.result.Inner("counters").Int("BONUS"));
-    if (!game || !spin.result.Has(RESULTS)) return;
-    BonusGame::Names names;
-    for (const JsonValue& name : spin.result.Items(RESULTS)) names.push_back(name.text());
-    spin.bonusWin = game->Win(names, spin.bet.price);
-    spin.win = PjSystem::SaturatedSum(spin.win, *spin.bonusWin);
+    spin.bonusWin = BonusWin(spin.machine, spin.result, spin.bet);
+    if (spin.bonusWin) spin.win = PjSystem::SaturatedSum(spin.win, *spin.bonusWin);
 }
 
 }  // namespace
+
+std::optional<std::int64_t> BonusWin(const Machine& machine, const Fields& result, const Bet& bet) {
+    const BonusGame* const game = machine.WonBonus(result.Inner("counters").Int("BONUS"));
+    if (!game || !result.Has(RESULTS)) return std::nullopt;
+    BonusGame::Names names;
+    for (const JsonValue& name : result.Items(RESULTS)) names.push_back(name.text());
+    return game->Win(names, bet.price);
+}
 
 Topic BonusTopic() {
     return {{}, {}, {.start = NameAll, .dealt = DrawBonus, .spin = PayBonus, .update = NameNew}};

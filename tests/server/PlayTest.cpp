@@ -325,6 +325,25 @@ TEST_F(PlayTest, PaysFreeSpinsThatAreLeftWhereAStageIsCleared) {
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 7 * 2'000'000);
 }
 
+TEST_F(PlayTest, PaysABonusGameThatWaitsWhereAStageIsCleared) {
+    client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
+    server->game().Set("stage", 2);
+    server->game().DealSpins(
+        R"([{"reels": [[0,8,0,10,0, 5,6,7,8,9, 4,5,6,7,8]], "bonus": ["NORMAL04", "WRONG"]}])");
+    for (const int mission : {0, 1}) {
+        play = client.Ask(STAGE_START, fmt::format(R"({{"id": "S00003", "missionIndex": {}}})", mission))
+                   .Get<std::string>("playID");
+        number = 0;
+        if (mission == 0)
+            client.Ask(BET_CHANGE, Body(R"("bet": {"price": 2000000}, "hasSeenBonusGame": true)"));
+        for (int i = 0; i < 10 * mission; ++i) Update(2);
+        client.Ask(PLAY_END, Body(fmt::format(R"("missionState": {})", mission)));
+    }
+    const auto gifts = client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts");
+    ASSERT_EQ(gifts.size(), 1U);
+    EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 3 * 2'000'000);
+}
+
 // The player has left before they began.
 TEST_F(PlayTest, PaysFreeSpinsThatTheLastSpinOfAStageHasWon) {
     client.Ask(DEBUG_SAVE, R"({"chip": 100000000})");
