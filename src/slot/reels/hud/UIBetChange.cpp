@@ -12,6 +12,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
+#include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
@@ -185,7 +186,9 @@ void UIBetChange::SetMaxBet() {
         GetEnableMaxBetIndex(isFirst ? BetType::ID::DEFAULT_MAX_BET : BetType::ID::HIGHER_MAX_BET));
 }
 
+// The bet of a bonus game that waits is given up only by hand: the next spin would play it for less.
 void UIBetChange::SetEnableMaxBet(BetType::ID betType) {
+    if (curBetIndex_ == bonusGameBetIndex_) return UpdateUI();
     set_curBetIndex(HighestFrom(std::min(curBetIndex_, GetMaxBetIndex(betType))));
 }
 
@@ -235,7 +238,7 @@ void UIBetChange::UpdatePopUps() {
     SetShown(highRollerPopup_, isHigher && isPaidByCoupon);
     SetShown(higherMaxBetPopUp_, isHigher && !isPaidByCoupon);
     SetShown(maxBetPopUp_, isMax);
-    SetShown(bonusGamePopUp_, bonusGameBetIndex_.has_value());
+    SetShown(bonusGamePopUp_, curBetIndex_ == bonusGameBetIndex_);
     if (isHigher && !isPaidByCoupon) {
         const std::int64_t gems = isFreeSpinTime_ ? 0 : CurBet().gemPerSpinOnHigherMaxBet();
         higherMaxBetPopUpGemCntLabel_->SetText(std::to_string(gems) + " /");
@@ -252,7 +255,10 @@ void UIBetChange::UpdateButtons() {
     using enum Button::BUTTON_STATE;
     const bool canUse = isButtonEnabled_ && !isFreeSpinTime_;
     const auto up = canUse && CanSwitchToBet(curBetIndex_ + 1) ? NORMAL : PROHIBIT;
-    const auto down = canUse && !bonusGameBetIndex_ && curBetIndex_ > 0 ? NORMAL : PROHIBIT;
+    const bool rests = curBetIndex_ == bonusGameBetIndex_ &&
+                       Work::chip()->GetChipInCurrentScene() >= GetBetPrice() &&
+                       Work::gem()->CanPay(GetRequiredGemPerSpinForBet());
+    const auto down = canUse && !rests && curBetIndex_ > 0 ? NORMAL : PROHIBIT;
     SetButtonState(betMaxButton_, up);
     SetButtonState(betIncreaseButton_, up);
     SetButtonState(betMinButton_, down);

@@ -40,8 +40,8 @@ public:
     void SetEnableMaxBet(BetType::ID betType);
     void SetEnableMaxBetWithNoGems() { SetEnableMaxBet(BetType::ID::DEFAULT_MAX_BET); }
     void EnableButtons(bool enable);
-    // While a bonus game waits for the next spin, the bet rests. Only players who could not pay it, and went
-    // lower, can come back up to it.
+    // While a bonus game waits for the next spin, the bet rests. Only players who cannot pay it can go lower,
+    // and come back up to it.
     void KeepForBonusGame(bool isWaiting);
     void SetFreeSpinState(bool isFree);
     // These two keep the bet across the scene of a bonus game.

@@ -66,7 +66,10 @@ TEST_F(BetChange, RestsWhileABonusGameWaits) {
 
     Work::chip()->SetChip(150, 0);
     hud_->SetEnableBetWithGems();
+    EXPECT_EQ(bet->GetBetPrice(), 200) << "the next spin would play the game for less";
+    Tap("decrease_button");
     EXPECT_EQ(bet->GetBetPrice(), 100) << "nobody is stuck with a bet that is too high";
+    EXPECT_FALSE(Find("bonus_game_waits")->active()) << "not at this bet";
     Work::chip()->SetChip(5000, 0);
     bet->EnableButtons(true);
     EXPECT_EQ(Usable(), (std::vector{false, false, true, true}));
@@ -75,6 +78,14 @@ TEST_F(BetChange, RestsWhileABonusGameWaits) {
 
     bet->KeepForBonusGame(false);
     EXPECT_EQ(Usable(), std::vector(4, true));
+
+    bet->OnClickHigherMaxBetButton();
+    bet->KeepForBonusGame(true);
+    Work::gem()->Pay(10);
+    hud_->SetEnableBetWithNoGems();
+    EXPECT_EQ(bet->GetBetPrice(), 1000);
+    Tap("decrease_button");
+    EXPECT_EQ(bet->GetBetPrice(), 500);
 }
 
 TEST_F(BetChange, StopsAtTheHighestBetWithoutGemsInTheTermOfHighRollers) {
