@@ -191,6 +191,11 @@ void SlotHandler::UpdateIdle() {
     }
     if (Work::slotServerConnector()->isEventEnded()) return DisplayTimeUp();
     if (CheckHighRollerEnd() && IsAutoPlayMode()) return AdvanceMachineState();
+    if (isClosedMissionStartEffect_ && Work::chip()->GetChipInCurrentScene() < GetCurrentBet()) {
+        // No spin would bring the result of a tournament, whose prize may be all that the player has left.
+        if (HasRoundEnded()) RequestPlayUpdate(true, {});
+        if (HasRoundResult()) UpdateQuickTournament();
+    }
     constexpr std::int64_t LAST_SECONDS = 3;  // an earlier report could hold up the next spin
     if (IsDayEnding(LAST_SECONDS)) RequestPlayUpdate(true, {});
 }
