@@ -272,10 +272,24 @@ void GiveCards(Call& call, const Group& group) {
     }
 }
 
+// Each visit tells of one result. That of a day which still waits when the next day's comes goes to the gift
+// box: else whoever comes once a day would hear of each later than of the one before.
+void MakeWayForNextDay(Call& call) {
+    const std::vector<std::int64_t> prizes = call.world.database.Numbers(
+        R"(DELETE FROM special_gift WHERE account = ? AND time < ? AND record ->> 'senderType' >= ?
+           AND record ->> 'sender' IN (SELECT id FROM ranking_group WHERE contest = ?)
+           RETURNING record ->> 'num')",
+        call.account.id, call.now / DAY * DAY, std::int64_t{GROUP_RANKING}, DAY_CONTEST);
+    for (const std::int64_t chips : prizes) {
+        if (chips > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", chips, "MSG_ID_GAME_RANKING_HELP_TITLE");
+    }
+}
+
 // Whoever has won nothing at all has not taken part.
 void GiveRewards(Call& call, const Group& group) {
     const std::int64_t place = ResultOf(call, group).place;
     if (place == 0) return;
+    if (group.contest.name == DAY_CONTEST) MakeWayForNextDay(call);
     GiveResult(call, group, ChipsFor(call, place));
     if (group.contest.name != DAY_CONTEST) GiveCards(call, group);
 }

@@ -408,6 +408,28 @@ TEST_F(RankingTest, RanksEventsByTheirRounds) {
     EXPECT_NE(winner(WORLD).Get<std::string>("searchID"), ann.id);
 }
 
+// An event's result comes before that of its last day, and there is one with each visit.
+TEST_F(RankingTest, TellsWhoeverComesOnceADayOfYesterday) {
+    Player ann = NewPlayer();
+    now = MORNING + 8 * DAY;
+    Order({100'000'000'000}, "3,4,5,6,7,8,9,10,11,3,4,5");
+    ann.Begin(STAGE_START, R"({"id": "E00002", "missionIndex": 0})");
+    ann.Update(1);
+    Order({250, 250, 250});
+    for (int i = 0; i < 3; ++i) {
+        ann.Start();
+        ann.Update(1);
+        now += DAY;
+        ann.client.Login();
+        const JsonDictionary gift = ann.client.Ask(GET_SPECIAL_GIFT).Get<Records>("gift").front();
+        const std::string asked = fmt::format(R"({{"rankingID": {}}})", gift.Get<std::string>("sender"));
+        EXPECT_EQ(ann.client.Ask(GET_G_RANKING, asked).Get<std::int64_t>("end"), now / DAY * DAY) << i;
+    }
+    const JsonDictionary left = ann.client.Ask(GET_GIFT).Get<Records>("gifts").ToVector().back();
+    EXPECT_EQ(left.Get<std::string>("text"), "Ranking of the day");
+    EXPECT_EQ(left.Get<std::int64_t>("num"), 500'000'000);
+}
+
 TEST_F(RankingTest, PaysForThePlaceThatItTells) {
     Player ann = NewPlayer(), ben = NewPlayer();
     for (Player* const player : {&ann, &ben}) {
