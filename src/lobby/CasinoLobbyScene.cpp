@@ -165,9 +165,6 @@ Task<void> CasinoLobbySubScene_Top::RequestAsync() {
             Work::gift()->UpdateReceivedGift();
         if (alive()) co_await SendIfDueAsync(Work::notice()->CreateNoticeInfoApi({}));
         if (!alive()) co_return;
-        // Friends' chips wait on the server for as long as their window waits for another one.
-        const InfoParamData friendGift = InfoDataManager::GetInfoData("INFO_ID_FRIEND_GIFT");
-        if (InfoWindowManager::IsValid(friendGift.triggerInfoID())) co_return;
         const Ref<ApiRequestBase> friendsChips = Work::gift()->CreateGetChipsFriendAPI({});
         if (friendsChips && hasAsked) co_await RealSeconds(BETWEEN_GIFTS).With(this);
         co_await SendIfDueAsync(friendsChips);
