@@ -47,17 +47,25 @@ JsonValue DailyBonus(Call& call) {
     return Give(call, {chips, data.Parameter("VIP_LOGIN_BONUS_GEMS_BASE"), VIP_POINTS}, {more, 0, 0});
 }
 
-// The calendar begins again after its last day, and after a day that was missed. Each day counts once, from
-// the first login on, also when the clock goes back over midnight.
+// The calendar begins again after its last day, and after a day that was missed: without a login and without
+// a spin. Each day counts once, from the first login on, also when the clock goes back over midnight.
 std::int64_t DaysInARow(Call& call) {
     const std::int64_t today = call.now / DAY;
     return call.world.database.Number(
         R"(INSERT INTO login_streak (account, day, days) VALUES (?1, ?2, 0)
            ON CONFLICT DO UPDATE SET
-               days = CASE day WHEN ?2 + 1 THEN days WHEN ?2 THEN days WHEN ?2 - 1 THEN days + 1 ELSE 0 END,
+               days = CASE WHEN day IN (?2, ?2 + 1) THEN days
+                           WHEN max(day, played) BETWEEN ?2 - 1 AND ?2 + 1 THEN days + 1 ELSE 0 END,
                day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END
            RETURNING days)",
         call.account.id, today);
+}
+
+// Whoever plays on over midnight and closes the game at the machine logs in on the day after next.
+void NoteDay(Call& call, Play&, const std::vector<PlayedSpin>&, JsonValue&) {
+    call.world.database.Run(
+        "UPDATE login_streak SET played = ?2 WHERE account = ?1 AND max(day, played) = ?2 - 1",
+        call.account.id, call.now / DAY);
 }
 
 JsonValue StreakBonus(Call& call, std::int64_t daysInARow) {
@@ -112,8 +120,8 @@ Topic LoginBonusTopic() {
     return {
         {{21, "WELCOME_BONUS", Welcome, Operation::Is::Transaction}},
         {R"(CREATE TABLE IF NOT EXISTS login_streak (account INTEGER PRIMARY KEY REFERENCES account,
-            day INTEGER, days INTEGER, is_due INTEGER))"},
-        {.login = Greet},
+            day INTEGER, days INTEGER, is_due INTEGER, played INTEGER DEFAULT 0))"},
+        {.login = Greet, .update = NoteDay},
     };
 }
 

@@ -132,6 +132,13 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
                   day.index);
         EXPECT_FALSE(come().ContainsKey("loginBonus")) << "once a day";
     }
+
+    const std::string play = client.Ask(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})").Get<std::string>("playID");
+    now += A_DAY;
+    client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 1}})", play));
+    now += A_DAY;
+    EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 1)
+        << "who has played on over midnight has missed no day";
 }
 
 TEST_F(DailyReturnTest, TellsAgainWhatWasNotShownBeforeTheGameWasClosed) {
