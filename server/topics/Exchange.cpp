@@ -1,5 +1,5 @@
 // Prizes for an event's items, and the shop that sells cards for gems. Both give through the gift box, where
-// what was paid for waits for ever.
+// cards wait for ever.
 #include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/topics/Settings.h"
@@ -50,7 +50,8 @@ bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     const bool isNew = call.world.database.Has(
         "INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
         call.account.id, collection.event, collection.round, prize.Text("prizeID"));
-    if (isNew) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE", MONTH);
+    if (isNew)
+        Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE", CategoryOf(prize) == CARD ? FOR_EVER : MONTH);
     return isNew;
 }
 

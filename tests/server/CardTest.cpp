@@ -81,12 +81,14 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     server->game().Set("ITEM_CITEM_0010", 350);
     client.Login();  // the game was closed at the machine
     EXPECT_EQ(gifts(), before + 1) << "the second prize, without a visit to the map";
-    server->game().Set("ITEM_CITEM_0010", 800);
+    server->game().Set("ITEM_CITEM_0010", 1'500);
     now += 20 * ONE_DAY;  // after the end of the event
     client.Login();
-    EXPECT_EQ(gifts(), before + 2);
+    EXPECT_EQ(gifts(), before + 3);
     client.Login();
-    EXPECT_EQ(gifts(), before + 2);
+    EXPECT_EQ(gifts(), before + 3);
+    now += 30 * ONE_DAY;
+    EXPECT_EQ(gifts(), 1U) << "cards wait for ever";
 }
 
 TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
