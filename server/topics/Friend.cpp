@@ -20,6 +20,7 @@ void Befriend(Call& call, std::int64_t account, std::int64_t other, bool isSocia
         R"(INSERT INTO friend (account, other, social) VALUES (?, ?, ?)
            ON CONFLICT DO UPDATE SET social = min(social, excluded.social))",
         account, other, std::int64_t{isSocial});
+    DeliverFriendsChips(call, other, account);
 }
 
 // Residents say yes after some minutes.
@@ -108,9 +109,7 @@ JsonValue SendRequest(Call& call) {
         return Refused("FRIEND_MAX");
     }
     Befriend(call, me, other->id);
-    if (TakeRequest(call, other->id, me)) {
-        DeliverFriendsChips(call, other->id);
-    } else {
+    if (!TakeRequest(call, other->id, me)) {
         const Resident* const resident = FindResident(call.world, other->id);
         const std::int64_t due = resident ? call.now + TIME_TO_THINK + resident->seed % 5 * MINUTE : call.now;
         call.world.database.Run(

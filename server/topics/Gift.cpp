@@ -331,10 +331,10 @@ JsonValue SendFriendsChips(Call& call) {
 
 }  // namespace
 
-void DeliverFriendsChips(Call& call, std::int64_t sender) {
+void DeliverFriendsChips(Call& call, std::int64_t sender, std::int64_t receiver) {
     call.world.database.Run(
         "UPDATE friend_chips SET taken = 0 WHERE sender = ? AND receiver = ? AND taken = ? AND day >= ?",
-        sender, call.account.id, UNANSWERED, call.now / DAY - 1);
+        sender, receiver, UNANSWERED, call.now / DAY - 1);
 }
 
 bool HasCard(Call& call, const std::string& card) {

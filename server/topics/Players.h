@@ -30,8 +30,8 @@ bool IsFriend(Call& call, std::int64_t account, std::int64_t other);
 bool AreFriends(Call& call, std::int64_t account, std::int64_t other);
 std::vector<std::int64_t> FriendIds(Call& call, std::int64_t account);  // of both kinds
 std::int64_t CountFriends(Call& call, std::int64_t account);
-// What another player has sent today or yesterday, before this one said yes, arrives now.
-void DeliverFriendsChips(Call& call, std::int64_t sender);
+// What was sent today or yesterday, before the receiver had the sender on the list, arrives now.
+void DeliverFriendsChips(Call& call, std::int64_t sender, std::int64_t receiver);
 // Takes both off each other's lists.
 void Part(Call& call, std::int64_t account, std::int64_t other);
 

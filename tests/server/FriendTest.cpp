@@ -70,6 +70,10 @@ TEST_F(FriendTest, RefusedAndBlockedOnesAreNoFriends) {
     EXPECT_EQ(Outcome(ann, SEND_FRIEND_REQUEST, Of(bobID)), "yes");
     EXPECT_EQ(ann.Ask(SEND_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000)
         << "chips for nobody use up no day";
+    bob.Ask(REJECT_FRIEND_REQUEST, Of(annID));
+    EXPECT_EQ(bob.Ask(GET_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 0);
+    bob.Ask(SEND_FRIEND_REQUEST, Of(annID));
+    EXPECT_EQ(bob.Ask(GET_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000) << "now he asks her";
 
     EXPECT_EQ(Outcome(ann, LIKE_PROFILE, Of(bobID)), "yes");
     EXPECT_EQ(Outcome(ann, LIKE_PROFILE, Of(bobID)), "ALREADY_LIKED");
@@ -84,9 +88,11 @@ TEST_F(FriendTest, SocialFriendsAskAndBlockToo) {
                                id, client.guestToken));
     };
     link(ann, "a");
+    ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
+    ann.Ask(SEND_CHIPS_FRIEND);
     const std::string named = R"({"fbIDs": ["a"]})";
     EXPECT_EQ(FriendsOf(bob, named, "fbFriends"), annID + " ");
-    ann.Ask(SEND_FRIEND_REQUEST, Of(bobID));
+    EXPECT_EQ(bob.Ask(GET_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000);
     EXPECT_EQ(Outcome(bob, SEND_FRIEND_REQUEST, Of(annID)), "yes") << "else her request would wait for ever";
     EXPECT_FALSE(IsAskedBy(bob, annID));
     EXPECT_EQ(FriendsOf(bob), annID + " ") << "also when the network does not name her any more";
