@@ -56,12 +56,14 @@ std::int64_t DaysInARow(Call& call) {
            ON CONFLICT DO UPDATE SET
                days = CASE WHEN day IN (?2, ?2 + 1) THEN days
                            WHEN max(day, played) BETWEEN ?2 - 1 AND ?2 + 1 THEN days + 1 ELSE 0 END,
-               day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END
+               day = CASE day WHEN ?2 + 1 THEN day ELSE ?2 END,
+               played = 0
            RETURNING days)",
         call.account.id, today);
 }
 
-// Whoever plays on over midnight and closes the game at the machine logs in on the day after next.
+// Whoever plays on over midnight and closes the game at the machine logs in on the day after next. The login
+// forgets the day of the spins: by a wrong clock it may lie far ahead.
 void NoteDay(Call& call, Play&, const std::vector<PlayedSpin>&, JsonValue&) {
     call.world.database.Run(
         "UPDATE login_streak SET played = ?2 WHERE account = ?1 AND max(day, played) = ?2 - 1",

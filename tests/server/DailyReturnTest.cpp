@@ -139,6 +139,16 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
     now += A_DAY;
     EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 1)
         << "who has played on over midnight has missed no day";
+
+    now += 100 * A_DAY;  // by a wrong clock
+    come();
+    now += A_DAY;
+    client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 2}})", play));
+    now -= 100 * A_DAY;
+    come();
+    now += A_DAY;
+    EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 1)
+        << "a spin of days to come holds nobody back";
 }
 
 TEST_F(DailyReturnTest, TellsAgainWhatWasNotShownBeforeTheGameWasClosed) {
