@@ -4,6 +4,7 @@
 #include "bonus/BonusGame.h"
 #include "bonus/UIBonusResult.h"
 #include "bonus/UIGameOver.h"
+#include "data/event/WorkQuickTournament.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "net/GameConnectionManager.h"
@@ -137,6 +138,19 @@ TEST_F(BonusGames, ThatCannotBeShownPayAllTheSame) {
     PlayToTheEnd();
     Leave();
     EXPECT_EQ(ServerChips(), before - 100 + 300);
+}
+
+// Without chips no spin would bring it.
+TEST_F(BonusGames, LetTheResultOfATournamentComeToWhoHasRunDry) {
+    Start();
+    Deal("[" + BonusSpin(THREE_ROWS, R"("WRONG")") + "]");
+    Enter();
+    WinGame();
+    PlayToTheEnd();
+    Work::chip()->SetChip(100, 0);
+    Work::QuickTournament()->RegistRewardBuffers(
+        QuickTournamentResultParam(R"({"rankingID": 7, "chip": 100})"));
+    EXPECT_TRUE(Until([] { return Work::chip()->GetChipInCurrentScene() == 100; }));
 }
 
 // The server is told of the spin before its game is played, and pays for both.

@@ -73,6 +73,11 @@ std::int32_t SlotHandler::leftFreeSpinCountInSpining() const {
     return leftFreeSpinCount_ + (isSpinning && IsInFreeSpinReel() ? 1 : 0);
 }
 
+// Whoever comes back from a bonus game has begun before it, and sees no start effect that could close.
+bool SlotHandler::HasBegunPlay() const {
+    return isClosedMissionStartEffect_ || Work::slotStageInfo()->isReturnBonusGame;
+}
+
 std::int64_t SlotHandler::GetCurrentBet() const {
     const auto& stage = Work::slotStageInfo();
     return uiHandler()->GetBetPrice(freeSpinState_, stage->isBonusStage(), stage->IsInComeBossReel());
@@ -191,7 +196,7 @@ void SlotHandler::UpdateIdle() {
     }
     if (Work::slotServerConnector()->isEventEnded()) return DisplayTimeUp();
     if (CheckHighRollerEnd() && IsAutoPlayMode()) return AdvanceMachineState();
-    if (isClosedMissionStartEffect_ && Work::chip()->GetChipInCurrentScene() < GetCurrentBet()) {
+    if (HasBegunPlay() && Work::chip()->GetChipInCurrentScene() < GetCurrentBet()) {
         // No spin would bring the result of a tournament, whose prize may be all that the player has left.
         if (HasRoundEnded()) RequestPlayUpdate(true, {});
         if (HasRoundResult()) UpdateQuickTournament();
@@ -236,7 +241,7 @@ void SlotHandler::GiveUpSpin() {
 bool SlotHandler::CanStartSpin() {
     // Windows that explain the machine at first may still be open while the buttons answer. What the server
     // remembers of the last play is taken over only after them.
-    if (!isClosedMissionStartEffect_ && !Work::slotStageInfo()->isReturnBonusGame) return false;
+    if (!HasBegunPlay()) return false;
     const auto lacksChips = [this] { return Work::chip()->GetChipInCurrentScene() < GetCurrentBet(); };
     const auto lacksGems = [this] { return !Work::gem()->CanPay(GetRequiredGemPerSpin()); };
     // The result of a tournament comes after a spin, and the lobby tells of gifts and bonuses: whoever needs

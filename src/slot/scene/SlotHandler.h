@@ -368,6 +368,7 @@ private:
 
     // ---- The states of a spin
 
+    bool HasBegunPlay() const;
     void UpdateState();
     void AdvanceMachineState();
     void UpdateIdle();
