@@ -189,8 +189,10 @@ void ClearStage(Call& call, const std::string& stage) {
 void PayWhatIsLeft(Call& call, const std::string& stage) {
     RunApart(call, [&] { GiveRewardLeft(call, stage); });
     for (const Play& play : PlaysOf(call, stage)) {
+        const char* const message =
+            play.freeSpins > 0 ? "MSG_ID_GAME_SLOT_FREE_SPINS" : "MSG_ID_GAME_SLOT_BONUS_GAME";
         const std::int64_t win = EndForGood(call, play);
-        if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, "MSG_ID_GAME_SLOT_FREE_SPINS");
+        if (win > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", win, message);
     }
 }
 

@@ -342,6 +342,7 @@ TEST_F(PlayTest, PaysABonusGameThatWaitsWhereAStageIsCleared) {
     const auto gifts = client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts");
     ASSERT_EQ(gifts.size(), 1U);
     EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 3 * 2'000'000);
+    EXPECT_EQ(gifts.front().Get<std::string>("text"), "Bonus game");
 }
 
 // The player has left before they began.
