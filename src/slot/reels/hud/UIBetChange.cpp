@@ -221,7 +221,8 @@ void UIBetChange::UpdateUI() {
     UpdateButtons();
     UpdateUnlockButton();
     const bool isHighRoller = CanDisplayHighRollerTimeLeft();
-    SetShown(highRollerTimeLeft_, isHighRoller && !bonusGameBetIndex_);  // the two have the same place
+    // The sign of a bonus game that waits has the same place.
+    SetShown(highRollerTimeLeft_, isHighRoller && curBetIndex_ != bonusGameBetIndex_);
     if (isHighRoller) isHigherMaxBetUnlocked_ = true;
     SetShown(chipDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
 }

@@ -104,8 +104,9 @@ TEST_F(BetChange, StopsAtTheHighestBetWithoutGemsInTheTermOfHighRollers) {
 TEST_F(BetChange, CostsGemsUnlessSomethingPaysThem) {
     const auto shown = [&] {
         std::string names;
-        for (const char* const name : {"max_bet", "gem_per_spin_on_higher_max_bet", "high_roller_bet",
-                                       "delete_line", "no_chips", "high_roller_time_left"}) {
+        for (const char* const name :
+             {"max_bet", "gem_per_spin_on_higher_max_bet", "high_roller_bet", "delete_line", "no_chips",
+              "high_roller_time_left", "bonus_game_waits"}) {
             if (Find(name)->active()) names += std::string(name) + " ";
         }
         return names;
@@ -124,6 +125,12 @@ TEST_F(BetChange, CostsGemsUnlessSomethingPaysThem) {
     bet->EnableButtons(true);
     EXPECT_EQ(bet->GetRequiredGemPerSpinForBet(), 0);
     EXPECT_EQ(shown(), "high_roller_bet high_roller_time_left ");
+    bet->KeepForBonusGame(true);
+    EXPECT_EQ(shown(), "high_roller_bet bonus_game_waits ") << "there is one place for both";
+    bet->DecreaseBet();
+    EXPECT_EQ(shown(), "max_bet high_roller_time_left ");
+    bet->IncreaseBet();
+    bet->KeepForBonusGame(false);
 
     DealCoupon(false);
     hud_->SetFreeSpinPanelActive(true);
