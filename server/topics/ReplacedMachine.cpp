@@ -1,5 +1,5 @@
 // Whoever is in the middle of an event when its machines are exchanged loses nothing: missions go on at the
-// new ones, and free spins that are left at an old one are paid.
+// new ones, and free spins or a bonus game that are left at an old one are paid.
 #include <algorithm>
 #include <set>
 
