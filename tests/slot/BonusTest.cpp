@@ -204,9 +204,11 @@ TEST_F(BonusGames, PayThoseWhoDoNotStay) {
     std::int64_t won = 0;
     for (const State moment : {State::SPIN_STOPPING, State::PERFORMANCE}) {
         SCOPED_TRACE(SlotMachineState::ID_TO_NAME(moment));
-        Deal("[" + BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")", 50) + "]");
+        Deal(R"([{"reels": [[7,8,9,10,11, 5,6,7,8,9, 4,5,6,7,8]]},)" +
+             BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")", 50) + "]");
         Enter();
         const std::int64_t before = ServerChips();
+        Spin();  // which is still being reported when the reels begin to stop
         machine()->Spin();
         ASSERT_TRUE(Until([&] { return machine()->machineState() == moment; }));
         std::int64_t lastShown = 0;
@@ -217,7 +219,7 @@ TEST_F(BonusGames, PayThoseWhoDoNotStay) {
         Leave();
         eachFrame_ = [] {};
         EXPECT_EQ(lastShown, 50) << "a last sight of what the spin has won";
-        EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before - 100 + 50 + 300);
+        EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before - 200 + 50 + 300);
         ExpectSameChips();
         won += 350;
         for (const auto& mission : Work::dailyMission()->GetDailyMissionProgressList()) {

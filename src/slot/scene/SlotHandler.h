@@ -451,6 +451,7 @@ private:
     void ReportAtClosing();
     void CountSpinUnderWay();
     void CountWin();
+    Task<void> EndPlayAsync(SlotMissionEndState::ID endState, SceneID sceneID);
     Task<void> TransitionToLobby(SceneID sceneID);
     bool CanWaitSpinInterval() const;
     Task<void> WaitSpinIntervalIfNeededAsync();

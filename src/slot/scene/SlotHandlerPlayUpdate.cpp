@@ -142,9 +142,9 @@ void SlotHandler::ReqeustPlayEnd(SlotMissionEndState::ID endState,
 void SlotHandler::CountSpinUnderWay() {
     const bool isTurning = machineState_ == State::SPINNING || machineState_ == State::SPIN_STOPPING;
     // The server still has to hear of earlier spins, of which there is only one report at a time, or of the
-    // bet. Until then nobody sees how the spin ends. Once the reels come to rest, it knows the bet.
-    const bool isReporting = GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE) ||
-                             (machineState_ == State::SPINNING &&
+    // bet. Until then the reels do not stop, and nobody sees how the spin ends.
+    const bool isReporting = machineState_ == State::SPINNING &&
+                             (GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE) ||
                               GameConnectionManager::HasRequest(GameRequestCode::ID::BET_CHANGE));
     const bool comesAgain = IsInFreeSpinReel() || Work::slot()->IsInComeBossReel();
     if (isTurning && !isReporting && !comesAgain) {
@@ -169,6 +169,19 @@ void SlotHandler::CountWin() {
 
 void SlotHandler::ChangeToLobbySceneAfterPlayEnd(SlotMissionEndState::ID endState, SceneID sceneID) {
     UIWaitForOrderWindow::CreateUI(false, true);
+    EndPlayAsync(endState, sceneID);
+}
+
+// A spin that comes to rest is seen, so it counts: otherwise a bonus game would not be paid, and a loss would
+// come back. While earlier spins are being reported it waits for the answer, as the end of the play does.
+Task<void> SlotHandler::EndPlayAsync(SlotMissionEndState::ID endState, SceneID sceneID) {
+    const auto isReported = [] {
+        return !GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE);
+    };
+    if (machineState_ == State::SPIN_STOPPING && !isReported()) {
+        co_await Until(isReported).With(this);
+        if (machineState_ == State::NULL_) co_return;  // an error window has led out meanwhile
+    }
     CountSpinUnderWay();
     ReqeustPlayEnd(endState, [self = Ref(this), sceneID](const auto&) { self->ChangeToLobbyScene(sceneID); });
     // Whatever the machine still did would belong to a play that is over.
