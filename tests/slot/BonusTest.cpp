@@ -7,7 +7,6 @@
 #include "data/event/WorkQuickTournament.h"
 #include "data/mission/WorkDailyMission.h"
 #include "data/store/WorkPlayerLevel.h"
-#include "net/GameConnectionManager.h"
 #include "slot/reels/hud/SlotUIHandler.h"
 
 namespace Kd521 {
@@ -120,11 +119,14 @@ TEST_F(BonusGames, WaitUntilTheSpinsBeforeAreReported) {
          BonusSpin(THREE_ROWS, R"("NORMAL04", "WRONG")") + "]");
     Enter();
     Spin();
-    game_->eachFrame = [] {};  // goes on without the answer
-    server_->game().Fail("PLAY_UPDATE", "delay:1");
+    server_->game().Fail("PLAY_UPDATE", "delay:60");
     machine()->Spin();
-    ASSERT_TRUE(Until([&] { return machine()->machineState() > State::SPIN_STOPPING; }, 60));
-    EXPECT_FALSE(GameConnectionManager::HasRequest(GameRequestCode::ID::PLAY_UPDATE));
+    ASSERT_TRUE(Until([&] { return machine()->machineState() == State::SPINNING; }));
+    machine()->Stop();
+    for (int i = 0; i < 60; ++i) game_->game.RunFrame();  // goes on without the answer
+    EXPECT_FALSE(machine()->slotPanel()->IsSpinning());
+    EXPECT_EQ(machine()->machineState(), State::SPIN_STOPPING);
+    game_->isKilled = true;
 }
 
 TEST_F(BonusGames, ThatCannotBeShownPayAllTheSame) {
