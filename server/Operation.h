@@ -152,12 +152,12 @@ void Credit(Call& call, std::int64_t category, const std::string& id, std::int64
 // Credits what a gift brings: its chips grow with the player's VIP rank.
 void CreditGift(Call& call, std::int64_t category, const std::string& id, std::int64_t count);
 
-// Something to be collected: in the gift box for so many days, 0 for ever, or announced by the lobby.
-void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days = 30);
+// Something to be collected: in the gift box for thirty days, a card for ever, or announced by the lobby.
+void AddGift(Call& call, std::int64_t account, const JsonValue& gift);
 // Puts a gift from the game itself into the player's gift box. The message tells what for.
 void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::int64_t count,
-                const std::string& message, std::int64_t days = 30);
-// Puts a card into the gift box, where it waits for ever, unless the player has it already.
+                const std::string& message);
+// Puts a card into the gift box, unless the player has it already.
 void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message);
 bool OwnsCard(Call& call, const std::string& id);
 // Whether the player owns the card or may collect it from the gift box.

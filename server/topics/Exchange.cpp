@@ -1,5 +1,4 @@
-// Prizes for an event's items, and the shop that sells cards for gems. Both give through the gift box, where
-// cards wait for ever.
+// Prizes for an event's items, and the shop that sells cards for gems. Both give through the gift box.
 #include "server/Calendar.h"
 #include "server/Wallet.h"
 #include "server/topics/Settings.h"
@@ -7,10 +6,8 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t MONTH = 30, FOR_EVER = 0;  // in days
-
-void Give(Call& call, const Fields& item, const char* message, std::int64_t days) {
-    GiveByGame(call, CategoryOf(item), item.Text("itemID"), item.Int("num"), message, days);
+void Give(Call& call, const Fields& item, const char* message) {
+    GiveByGame(call, CategoryOf(item), item.Text("itemID"), item.Int("num"), message);
 }
 
 // ---- Prizes
@@ -50,8 +47,7 @@ bool GivePrize(Call& call, const Collection& collection, const Fields& prize) {
     const bool isNew = call.world.database.Has(
         "INSERT OR IGNORE INTO prize (account, event, round, id) VALUES (?, ?, ?, ?) RETURNING id",
         call.account.id, collection.event, collection.round, prize.Text("prizeID"));
-    if (isNew)
-        Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE", CategoryOf(prize) == CARD ? FOR_EVER : MONTH);
+    if (isNew) Give(call, prize, "MSG_ID_GAME_GIFT_EVENT_PRIZE");
     return isNew;
 }
 
@@ -198,7 +194,7 @@ JsonValue Buy(Call& call) {
         R"(INSERT INTO shop_purchase (account, shop, round, count) VALUES (?, ?, ?, 1)
            ON CONFLICT DO UPDATE SET count = count + 1)",
         call.account.id, product.Text("shopID"), round->number);
-    Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD", FOR_EVER);
+    Give(call, product, "MSG_ID_GAME_GIFT_BOUGHT_CARD");
     return Record({
         {"itemID", product.Text("itemID")},
         {"category", CategoryOf(product)},

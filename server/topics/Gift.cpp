@@ -347,18 +347,19 @@ bool HasCard(Call& call, const std::string& card) {
 
 // What comes from posts and rankings is announced by the lobby, see SpecialGift.cpp. Everything else waits in
 // the box.
-void AddGift(Call& call, std::int64_t account, const JsonValue& gift, std::int64_t days) {
+void AddGift(Call& call, std::int64_t account, const JsonValue& gift) {
+    constexpr std::int64_t TERM = 30 * DAY;
     if (Fields(gift).Int("senderType") >= POST) {
         return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)",
                                        account, call.now, PjSystem::WriteJson(gift));
     }
-    if (days > 0 && !Fields(gift).Has("limit")) gift.entries()->Put("limit", call.now + days * DAY);
+    if (Fields(gift).Int("cate") != CARD) gift.entries()->Put("limit", call.now + TERM);
     call.world.database.Run("INSERT INTO gift (account, time, record) VALUES (?, ?, ?)", account, call.now,
                             PjSystem::WriteJson(gift));
 }
 
 void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::int64_t count,
-                const std::string& message, std::int64_t days) {
+                const std::string& message) {
     constexpr std::int64_t CREATED = 1;
     AddGift(call, call.account.id,
             Record({{"state", CREATED},
@@ -367,13 +368,11 @@ void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::i
                     {"num", count},
                     {"textType", static_cast<std::int64_t>(MESSAGE_NAME)},
                     {"text", message},
-                    {"senderType", static_cast<std::int64_t>(THE_GAME)}}),
-            days);
+                    {"senderType", static_cast<std::int64_t>(THE_GAME)}}));
 }
 
 void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message) {
-    constexpr std::int64_t FOR_EVER = 0;
-    if (!HasCard(call, card)) GiveByGame(call, CARD, card, count, message, FOR_EVER);
+    if (!HasCard(call, card)) GiveByGame(call, CARD, card, count, message);
 }
 
 Topic GiftTopic() {
