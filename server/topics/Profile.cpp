@@ -54,16 +54,19 @@ Attendance AttendanceOf(Call& call, const Account& player) {
 
 constexpr std::int64_t LOWEST_MEDAL = 3;  // the third place
 
-// For a day the place within the group counts, for an event the place among all players. Who has won nothing
-// has no place.
+// For a day the place within the group counts, for an event those among all players, for chips and for items.
+// Who has won nothing has no place.
 void StorePlaces(Call& call, const Group& group) {
     const bool isDay = group.contest.name == DAY_CONTEST;
-    std::vector<Score> scores =
+    std::vector<Score> chips =
         isDay ? ScoresOf(call, group.contest, group.members) : AllScores(call, group.contest);
-    SortBy(scores, &Score::won);
+    std::vector<Score> items = isDay ? std::vector<Score>() : chips;
+    SortBy(chips, &Score::won);
+    SortBy(items, &Score::items);
     for (const std::int64_t member : group.members) {
-        call.world.database.Run("INSERT OR IGNORE INTO medal (ranking, account, place) VALUES (?, ?, ?)",
-                                group.id, member, PlaceOf(scores, member, &Score::won));
+        call.world.database.Run(
+            "INSERT OR IGNORE INTO medal (ranking, account, place, item_place) VALUES (?, ?, ?, ?)", group.id,
+            member, PlaceOf(chips, member, &Score::won), PlaceOf(items, member, &Score::items));
     }
 }
 
@@ -80,15 +83,18 @@ void StoreFinishedRankings(Call& call, std::int64_t account) {
     }
 }
 
-// How often somebody has come first, second and third.
+// How often somebody has come first, second and third. Residents play in several groups of an event, and have
+// the same place among all players in each.
 JsonValue MedalsOf(Call& call, std::int64_t account) {
     StoreFinishedRankings(call, account);
     Medals medals{};
     if (const Resident* const resident = FindResident(call.world, account))
         medals = StandingOf(call.world, *resident, call.now).medals;
     auto rows = call.world.database.Query(
-        R"(SELECT contest <> ?, place, count(*) FROM medal JOIN ranking_group ON id = ranking
-           WHERE account = ? AND place BETWEEN 1 AND ? GROUP BY 1, 2)",
+        R"(SELECT contest <> ?1, place, count(DISTINCT iif(contest = ?1, id, contest || number || list))
+           FROM (SELECT ranking, place, ' chips' AS list FROM medal WHERE account = ?2
+                 UNION ALL SELECT ranking, item_place, ' items' FROM medal WHERE account = ?2)
+           JOIN ranking_group ON id = ranking WHERE place BETWEEN 1 AND ?3 GROUP BY 1, 2)",
         DAY_CONTEST, account, LOWEST_MEDAL);
     while (rows.Next())
         medals[static_cast<std::size_t>(rows.Int(0))][static_cast<std::size_t>(rows.Int(1)) - 1] +=
@@ -321,7 +327,7 @@ Topic ProfileTopic() {
          R"(CREATE TABLE IF NOT EXISTS attendance (account INTEGER PRIMARY KEY REFERENCES account,
             last INTEGER, in_row INTEGER, total INTEGER))",
          R"(CREATE TABLE IF NOT EXISTS medal (ranking INTEGER, account INTEGER REFERENCES account,
-            place INTEGER, PRIMARY KEY (account, ranking)) WITHOUT ROWID)"},
+            place INTEGER, item_place INTEGER, PRIMARY KEY (account, ranking)) WITHOUT ROWID)"},
         {.user = DescribeProfile, .newDay = CountDay},
     };
 }

@@ -115,34 +115,49 @@ TEST_F(GiftTest, ProfilesCountThePlacesOfFinishedRankings) {
             row.Next();
             return row.Int(0);
         };
-        const std::int64_t annAccount = account(annID), bobAccount = account(bobID), today = now / DAY;
-        for (const std::int64_t day : {today - 2, today - 1, today}) {  // the last one still runs
-            database.Run(
-                "INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, 'DAY', ?, ?, ?)", day,
-                day, day * DAY, (day + 1) * DAY);
-            for (const auto& [one, won] :
-                 {std::pair(annAccount, std::int64_t{day == today - 2 ? 5 : 0}), {bobAccount, 9}}) {
+        struct Entrant {
+            std::int64_t account, won, items;
+        };
+        const auto add = [&](const char* contest, std::int64_t day, std::initializer_list<Entrant> entrants) {
+            database.Run("INSERT INTO ranking_group (id, contest, number, start, end) VALUES (?, ?, ?, ?, ?)",
+                         day, contest, day, day * DAY, (day + 1) * DAY);
+            for (const auto& [one, won, items] : entrants) {
                 database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (?, ?, 0)", day,
                              one);
                 database.Run(
                     "INSERT INTO ranking_score (contest, number, account, won, wins, items, spins, "
                     "counted_until)"
-                    " VALUES ('DAY', ?, ?, ?, 0, 0, 0, 0)",
-                    day, one, won);
+                    " VALUES (?, ?, ?, ?, 0, ?, 0, 0)",
+                    contest, day, one, won, items);
             }
-        }
+        };
+        const std::int64_t annAccount = account(annID), bobAccount = account(bobID), today = now / DAY;
+        add("DAY", today - 2, {{annAccount, 5, 0}, {bobAccount, 9, 0}});
+        add("DAY", today - 1, {{annAccount, 0, 0}, {bobAccount, 9, 0}});
+        add("DAY", today, {{annAccount, 0, 0}, {bobAccount, 9, 0}});  // still runs
+        // No resident wins as much.
+        constexpr std::int64_t MOST = 1'000'000'000'000;
+        add("EVENT_0017", today - 3, {{annAccount, 0, MOST}, {bobAccount, MOST, MOST - 1}});
+        // Bob is in another group of it, too, as residents are.
+        database.Run(
+            "INSERT INTO ranking_group (id, contest, number, start, end)"
+            " SELECT 1, contest, number, start, end FROM ranking_group WHERE id = ?",
+            today - 3);
+        database.Run("INSERT INTO ranking_member (ranking, account, joined) VALUES (1, ?, 0)", bobAccount);
     }
-    const auto places = [&](const std::string& id) {
+    const auto places = [&](const std::string& id, const char* rankings) {
         const auto profile = ann.Ask(GET_USER_PROFILE_DATA, R"({"searchID": ")" + id + R"("})");
         std::string text;
         for (const std::int64_t count :
-             profile.Get<JsonDictionary>("rankings").Get<JsonList<std::int64_t>>("DAILY")) {
+             profile.Get<JsonDictionary>("rankings").Get<JsonList<std::int64_t>>(rankings)) {
             text += std::to_string(count) + " ";
         }
         return text;
     };
-    EXPECT_EQ(places(bobID), "2 0 0 ");
-    EXPECT_EQ(places(annID), "0 1 0 ") << "who has won nothing has no place";
+    EXPECT_EQ(places(bobID, "DAILY"), "2 0 0 ");
+    EXPECT_EQ(places(annID, "DAILY"), "0 1 0 ") << "who has won nothing has no place";
+    EXPECT_EQ(places(bobID, "EVENT"), "1 1 0 ") << "an event ranks chips and items";
+    EXPECT_EQ(places(annID, "EVENT"), "1 0 0 ");
 }
 
 }  // namespace
