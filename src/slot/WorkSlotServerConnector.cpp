@@ -19,6 +19,7 @@
 #include "data/mission/WorkMissionProgress.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
+#include "data/slot/SlotMachineDataManager.h"
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "data/store/WorkChip.h"
@@ -51,13 +52,33 @@ std::int64_t BossHP() {
     return handler ? handler->hp() : 0;
 }
 
+// Whatever the reason, the player must be able to go on in the lobby.
+void Refuse(SlotRestrictionCode::ID reason) {
+    BoardManager::AllBoardToEnable();
+    WorkSlotServerConnector::DisplayRestriction(reason);
+}
+
+// The server may have machines and bonus games that came after this client. No play begins there.
+bool RefuseUnknown(const std::string& slotID) {
+    std::vector<std::string> scenes{slotID};
+    const SlotMachineParam machine = SlotMachineDataManager::GetSlotMachineParam(slotID);
+    if (machine && machine.miniGame()) scenes.push_back("BONUS_GAME_" + slotID);
+    for (const std::string& scene : scenes) {
+        if (Rododivi_Name_Type::NAME_TO_ID(scene) != Rododivi_Name_Type::ID::NONE) continue;
+        LogError(scene + " is missing in Rododivi_Name_Type");
+        Refuse(SlotRestrictionCode::ID::NULL_);
+        return true;
+    }
+    return false;
+}
+
 }  // namespace
 
 // ---- The start
 
 void WorkSlotServerConnector::StageStart(const std::string& stageID, const std::string& slotID,
                                          std::int32_t missionIndex, Results info, bool gotoSlotScene) {
-    if (!info) return;
+    if (!info || (gotoSlotScene && RefuseUnknown(slotID))) return;
     GameConnectionManager::StageStart(stageID, missionIndex,
                                       [=, this, work = Ref(this)](const auto& response) {
                                           OnStageStart(response, *info, slotID, gotoSlotScene);
@@ -65,7 +86,7 @@ void WorkSlotServerConnector::StageStart(const std::string& stageID, const std::
 }
 
 void WorkSlotServerConnector::SlotStart(const std::string& slotID, Results info, bool gotoSlotScene) {
-    if (!info) return;
+    if (!info || (gotoSlotScene && RefuseUnknown(slotID))) return;
     GameConnectionManager::SlotStart(slotID, [=, this, work = Ref(this)](const auto& response) {
         OnStageStart(response, *info, slotID, gotoSlotScene);
     });
@@ -74,11 +95,8 @@ void WorkSlotServerConnector::SlotStart(const std::string& slotID, Results info,
 void WorkSlotServerConnector::OnStageStart(const GameResponseParam& response, SlotResults& info,
                                            const std::string& slotID, bool gotoSlotScene) {
     const auto start = response.result<SlotStartResponseParam>();
-    if (!start || !start.playEnable()) {
-        // Whatever the reason, the player must be able to go on in the lobby.
-        BoardManager::AllBoardToEnable();
-        return DisplayRestriction(start ? start.restrictionCode() : SlotRestrictionCode::ID::NULL_);
-    }
+    if (!start || !start.playEnable())
+        return Refuse(start ? start.restrictionCode() : SlotRestrictionCode::ID::NULL_);
 
     Work::slot()->set_isAutoSummon(start.autoSummon() == 1);
     Work::slot()->set_canChangeAutoSummonOn(start.autoSummon() != 1);

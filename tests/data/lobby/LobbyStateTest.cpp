@@ -106,8 +106,9 @@ TEST_F(LobbyState, LeadsToMachinesAndBonusGames) {
     stage->StartFreePlayMode("SLOT_FAFNIR_01");
     lobby_->ChangeGameSceneDirect("SLOT_FAFNIR_01", {});
     Frames(5);
-    stage->StartMissionPlayMode(SlotStageParam(R"({"stageID": "S1", "slotID": "SLOT_FAFNIR_01"})"), "", "",
-                                2);
+    stage->StartMissionPlayMode(
+        SlotStageParam(R"({"stageID": "S1", "missions": [{}, {}, {"slotID": "SLOT_FAFNIR_01"}]})"), "", "",
+        2);
     lobby_->ChangeGameSceneDirect("SLOT_FAFNIR_01", {});
     Frames(5);
     ASSERT_THAT(Codes(), ElementsAre(GameRequestCode::ID::SLOT_START, GameRequestCode::ID::STAGE_START));

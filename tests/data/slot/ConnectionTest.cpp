@@ -3,6 +3,7 @@
 #include "data/GlobalValueManager.h"
 #include "data/mission/WorkMissionProgress.h"
 #include "data/player/WorkUserInfo.h"
+#include "data/slot/SlotMachineDataManager.h"
 #include "data/store/WorkChip.h"
 #include "data/store/WorkGem.h"
 #include "slot/WorkSlotLog.h"
@@ -47,20 +48,31 @@ class RefusedStarts : public DialogTest {};
 
 TEST_F(RefusedStarts, LeaveTheLobbyUsable) {
     Preload({"WaitForOrder", "SimpleMessageWindow"});
+    tables["slot/machine/slotParam_001"] = R"([{"slotID": "SLOT_000", "miniGame": {"type": "PICK"}}])";
+    Load<SlotMachineDataManager>();
     const struct {
         const char* answer;
         bool hasWindow;
+        const char* slotID = "SLOT_FAFNIR_01";
+        bool isMission = false;
     } rows[] = {
         {R"({"result": {"playEnable": false, "restrictionCode": "NEED_VIP_RANK"}})", true},
         {R"({"result": {"playEnable": false, "restrictionCode": "EVENT_ENDED"}})", true},
         {R"({"result": {"playEnable": false, "restrictionCode": "SOMETHING_NEW"}})", false},
         {R"({"result": {"playEnable": false}})", false},
+        {R"({"result": {"playEnable": true, "playID": "p"}})", false, "SLOT_AFTER_THIS_CLIENT"},
+        {R"({"result": {"playEnable": true, "playID": "p"}})", false, "SLOT_AFTER_THIS_CLIENT", true},
+        {R"({"result": {"playEnable": true, "playID": "p"}})", false, "SLOT_000"},  // its bonus game is newer
     };
     for (const auto& row : rows) {
         script = [&](const Call&) { return row.answer; };
         UIWaitForOrderWindow::CreateUI();
         BoardManager::AllBoardToDisable();
-        Work::slotServerConnector()->SlotStart("SLOT_FAFNIR_01", Work::slotStageInfo()->slotResults(), true);
+        const auto& results = Work::slotStageInfo()->slotResults();
+        if (row.isMission)
+            Work::slotServerConnector()->StageStart("S1", row.slotID, 0, results, true);
+        else
+            Work::slotServerConnector()->SlotStart(row.slotID, results, true);
         Frames(20);
         EXPECT_EQ(IsOpen("SimpleMessageWindow"), row.hasWindow) << row.answer;
         if (row.hasWindow) Press("button");
