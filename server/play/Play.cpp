@@ -22,6 +22,7 @@ std::string WriteState(const Play& play) {
         {"freeSpinExtensions", play.freeSpinExtensions},
         {"freeSpinWin", play.freeSpinWin},
         {"hasSeenBonusGame", play.hasSeenBonusGame},
+        {"seenBonusWin", play.seenBonusWin},
         {"isResumed", play.isResumed},
         {"number", play.number},
         {"reportedSpins", play.reportedSpins},
@@ -52,6 +53,7 @@ Play ReadPlay(const Database::Rows& row) {
         .freeSpinExtensions = static_cast<std::int32_t>(state.Int("freeSpinExtensions")),
         .freeSpinWin = state.Int("freeSpinWin"),
         .hasSeenBonusGame = state.Bool("hasSeenBonusGame"),
+        .seenBonusWin = state.Int("seenBonusWin"),
         .isResumed = state.Bool("isResumed"),
         .number = static_cast<std::int32_t>(state.Int("number")),
         .reportedSpins = state.Int("reportedSpins"),
@@ -168,15 +170,19 @@ void ClosePlay(Call& call, const Play& play, bool waits) {
     }
 }
 
+void SeeBonusGame(const Machine& machine, Play& play) {
+    if (play.normalResults.empty()) return;
+    play.hasSeenBonusGame = true;
+    play.seenBonusWin = BonusWin(machine, Fields(play.normalResults.front()), play.bet).value_or(0);
+}
+
 // Plays the free spins that are left, with all that they win: first those that were dealt, then new ones. A
 // machine that is gone deals no new ones.
 std::int64_t EndForGood(Call& call, Play play) {
     constexpr std::int32_t MOST = 1000;
     const auto machine = FindWorkingMachine(call.world.data, play.slot);
-    std::int64_t win = 0;
     // The bet of the spin that has won this game came back when the program was closed.
-    if (machine && play.hasSeenBonusGame && !play.normalResults.empty())
-        win = BonusWin(*machine, Fields(play.normalResults.front()), play.bet).value_or(0);
+    std::int64_t win = play.hasSeenBonusGame ? play.seenBonusWin : 0;
     for (std::int32_t i = 0; play.freeSpins > 0 && i < MOST; ++i) {
         if (play.freeResults.empty() && machine) Deal(call, *machine, play, "FREE_SPIN", 1, false);
         if (play.freeResults.empty()) break;

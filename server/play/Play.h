@@ -30,6 +30,7 @@ struct Play {
     std::int32_t freeSpinExtensions = 0;  // bought in the running free spins
     std::int64_t freeSpinWin = 0;         // chips that the free spins have won since the player came
     bool hasSeenBonusGame = false;        // which the next normal spin wins
+    std::int64_t seenBonusWin = 0;        // chips of that game, by the record that has drawn it
     bool isResumed = false;               // goes on with what an interrupted play has left
     std::int32_t number = 0;              // of the last update
     std::int64_t reportedSpins = 0;       // since the player came
@@ -79,6 +80,9 @@ void ClosePlay(Call& call, const Play& play, bool waits);
 void SettleLastReport(Call& call, const Fields& report);
 // What a spin wins in its bonus game; none without one.
 std::optional<std::int64_t> BonusWin(const Machine& machine, const Fields& result, const Bet& bet);
+// The player has seen that the next normal spin wins a bonus game. What it wins is kept: by another record of
+// the machine the same cards may win a hundred times as much, or nothing.
+void SeeBonusGame(const Machine& machine, Play& play);
 // Ends a play to which the player cannot come back. Gives the chips that its remaining free spins win, or the
 // bonus game in which the program was closed.
 std::int64_t EndForGood(Call& call, Play play);

@@ -79,8 +79,11 @@ Bet StillOffered(const std::vector<Bet>& bets, std::int64_t price) {
     return higher == bets.begin() ? bets.front() : *std::prev(higher);
 }
 
-// Symbols that were dealt before the machine has changed mean something else today, or nothing at all.
+// Symbols that were dealt before the machine has changed mean something else today, or nothing at all. A
+// bonus game in which the program was closed cannot come again, so it is paid.
 void DealAnew(Call& call, const Machine& machine, Play& play) {
+    if (play.hasSeenBonusGame && play.seenBonusWin > 0)
+        GiveByGame(call, CHIP, "ITEM_FCHIP", play.seenBonusWin, "MSG_ID_GAME_SLOT_BONUS_GAME");
     play.rate = machine.DrawRate(call.world.random);
     play.hasSeenBonusGame = false;
     for (auto* const waiting : {&play.normalResults, &play.freeResults, &play.bossResults}) waiting->clear();
@@ -201,14 +204,15 @@ JsonValue StartStage(Call& call) {
 JsonValue ChangeBet(Call& call) {
     Play play = OpenPlay(call);
     const auto mission = MissionOf(call.world.data, play);
-    const auto bets = BetsAt(call, FindMachine(call.world.data, play.slot), mission);
+    const Machine machine = FindMachine(call.world.data, play.slot);
+    const auto bets = BetsAt(call, machine, mission);
     const auto bet = std::ranges::find(bets, call.param.Inner("bet").Int("price"), &Bet::price);
     if (bet == bets.end()) throw Refusal{ErrorCode::InvalidRequest};
     if (play.freeSpins > 0)
         play.nextBet = *bet;
     else
         play.bet = *bet;
-    play.hasSeenBonusGame |= call.param.Bool("hasSeenBonusGame");
+    if (call.param.Bool("hasSeenBonusGame")) SeeBonusGame(machine, play);
     SavePlay(call, play);
     return Record();
 }
@@ -405,7 +409,8 @@ void SettleLastReport(Call& call, const Fields& report) {
     const std::int64_t left = play ? report.Int("spins") - play->reportedSpins : -1;
     if (left < 0) return;
     if (left > 0) SettleSpins(call, FindMachine(call.world.data, play->slot), *play, left);
-    play->hasSeenBonusGame |= report.Bool("hasSeenBonusGame");
+    if (report.Bool("hasSeenBonusGame") && !play->hasSeenBonusGame)
+        SeeBonusGame(FindMachine(call.world.data, play->slot), *play);
     SavePlay(call, *play);
 }
 

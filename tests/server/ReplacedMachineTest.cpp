@@ -364,6 +364,26 @@ TEST_F(ChangedTables, PayWhatWasDoneOnTheDayBefore) {
     EXPECT_EQ(client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").size(), 1U) << done;
 }
 
+// Once, and what it has won by the record of before.
+TEST_F(ChangedTables, PayABonusGameThatWaitsAtAChangedMachine) {
+    AddTexts();
+    Replace(before / "slot/machine/slotParam_001.rows/01-fafnir01.json", "\"value\": 300", "\"value\": 500");
+    Serve(before);
+    server->game().DealSpins(
+        R"([{"reels": [[0,8,0,10,0, 5,6,7,8,9, 4,5,6,7,8]], "bonus": ["NORMAL04", "WRONG"]}])");
+    const auto start = [&] {
+        return client.Ask(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})").Get<std::string>("playID");
+    };
+    constexpr const char* SEEN = R"({{"playID": "{}", "bet": {{"price": 1000}}, "hasSeenBonusGame": true}})";
+    client.Ask(BET_CHANGE, fmt::format(SEEN, start()));
+
+    Serve(SOURCE_ROOT "/server/data");
+    for (int i = 0; i < 2; ++i) start();
+    const auto gifts = client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts");
+    ASSERT_EQ(gifts.size(), 1U);
+    EXPECT_EQ(gifts.front().Get<std::int64_t>("num"), 5 * 1000);
+}
+
 TEST_F(ChangedTables, OfferTheNextLowerBetWhereOneIsGone) {
     constexpr const char* START = R"({"id": "S00001", "missionIndex": 0})";
     Replace(before / "slot/bet/betPriceList.rows/missions.json", "5000000,", "7000000,");
