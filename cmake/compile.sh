@@ -1,7 +1,7 @@
 #!/bin/bash
 # Runs a compiler through ccache so that what one clone has compiled is found again from any other on this machine.
 export CCACHE_BASEDIR=${0%/cmake/*} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
-export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+export CCACHE_SLOPPINESS=locale,pch_defines,time_macros,include_file_mtime,include_file_ctime
 
 [[ " $* " == *" -emit-pch "* ]] || exec ccache "$@"
 

@@ -121,6 +121,8 @@ int Play(const game::Options& options, int argc, char** argv) {
             options.port);
     }
 
+    // Scripts read English on every machine, unless they ask for another language.
+    if (options.headless) setenv("LC_ALL", "C.UTF-8", false);
     const DeviceOptions equipment{
         .assets = std::vector{ROOT / "assets", ROOT / "tests/assets",
                               folders.client / Kd521::RemoteContent::FOLDER},

@@ -23,7 +23,8 @@ protected:
 
     Run Play(const std::string& script, const std::string& options = "") {
         std::ofstream(folder_.path() / "script") << script;
-        const auto program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
+        // Relative, as the names of folders above may hold an apostrophe.
+        const auto program = std::filesystem::relative("/proc/self/exe").parent_path() / "game";
         const std::string command =
             fmt::format("'{0}' --headless --scene Room --data {1}/data --script {1}/script {2} 2>&1",
                         program.string(), folder_.path().string(), options);
