@@ -16,6 +16,8 @@ packages=(
     libgtest-dev libgmock-dev libbenchmark-dev
 )
 
+[[ -w ${TMPDIR:-/tmp} ]] || unset TMPDIR  # as su leaves it, where everybody has a folder of his own
+
 # Asking the package database takes a few hundredths of a second, so no note of an earlier run is kept.
 install_packages() {
     local missing
@@ -42,6 +44,13 @@ install_packages() {
 # Builds a preset of CMakePresets.json: all of it, or what else is said, such as --target game.
 build() {
     local cache="$root/build/$1/CMakeCache.txt" home="" fresh=()
+    if [[ $(find "$root" -type d ! -writable -print -quit) ]]; then  # as after "sudo ./play"
+        echo "Not everything in this folder is yours. Take it back by this line, then start again without sudo:"
+        echo "sudo chown -R $(id -un) $(printf %q "$root")"
+        exit 1
+    fi >&2
+    # Where there is no home to write to, as in some containers, ccache keeps its objects here.
+    [[ -w ~ ]] || export CCACHE_DIR=${CCACHE_DIR:-$root/build/ccache}
     [[ -e $cache ]] && home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")
     [[ -z $home || $home -ef $root ]] || fresh=(--fresh)  # the whole folder has been moved or copied
     (cd "$root" && cmake --preset "$1" "${fresh[@]}" --log-level=WARNING >/dev/null && cmake --build --preset "$@")
