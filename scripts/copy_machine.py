@@ -13,7 +13,7 @@ from pathlib import Path
 
 ROOT = Path(__file__).parent.parent
 RECORDS = ROOT / "server/data/slot/machine/slotParam_001.rows"
-PICTURES = ROOT / "server/data/bonusGame/bonusGameImageData.rows/bonus.json"
+PICTURES = ROOT / "server/data/bonusGame/bonusGameImageData.rows"
 GUIDES = ROOT / "assets/Scene/Casino000/Prefab/Message/SlotGuide/Page1"
 FLAGS, FLAG_ROWS = ROOT / "src/data/player/FlagID.h", ROOT / "server/data/flag/userFlagParam.json"
 FIRST_PLAY = "USER_FLAG_TUT_FIRST_PLAY_"
@@ -74,11 +74,6 @@ def add_picture(sheet, old, new):
     sheet.write_text(text[:end] + element + text[end:])
 
 
-def add_rows(file, rows):
-    text = file.read_text().rstrip().removesuffix("]").rstrip()
-    file.write_text(text + "".join(",\n" + json.dumps(row, ensure_ascii=False) for row in rows) + "\n]\n")
-
-
 def add_flag(machine):
     """Without one the player is shown around at every visit."""
     text, flag = FLAGS.read_text(), FIRST_PLAY + machine
@@ -117,10 +112,13 @@ def main():
     copy = re.sub(r'"isVipSlot": true, "requireVipRank": \d+', '"isVipSlot": false', copy, count=1)
     (RECORDS / f"{place:02}-{name.lower()}.json").write_text(copy)
 
-    pictures = json.loads(PICTURES.read_text())
+    pictures = [row for file in PICTURES.glob("*.json") for row in json.loads(file.read_text())]
     first = 1 + max(row["id"] for row in pictures)
-    add_rows(PICTURES, [{**json.loads(rename(json.dumps(row))), "id": first + i}
-                        for i, row in enumerate(row for row in pictures if row["slot"] == old_id)])
+    rows = [{**json.loads(rename(json.dumps(row))), "id": first + i}
+            for i, row in enumerate(row for row in pictures if row["slot"] == old_id)]
+    if rows:
+        text = ",\n".join(json.dumps(row, ensure_ascii=False) for row in rows)
+        (PICTURES / f"{name.lower()}.json").write_text(f"[\n{text}\n]\n")
     for sheet in SHEETS:
         add_picture(ROOT / sheet, basic["sprite"], short)
     (GUIDES / f"{name}Guide.yaml").write_text(rename((GUIDES / f"{old_name}Guide.yaml").read_text()))
