@@ -6,6 +6,7 @@
 // lets the game leave the screen. The game is over when that animator leaves the state with a DeleNotify1.
 //
 //     class BonusGameCoinToss : public OpenCardGame {
+//         std::string cardSamplePath() const override { return "card_form"; }
 //         bool IsAwesome() const override { return ContainsCard(usedCardList_, maxScoreName_); }
 //     };
 #pragma once

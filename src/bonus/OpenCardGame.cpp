@@ -21,7 +21,11 @@ void OpenCardGame::Init(PickCardsResultParam result, std::int64_t bet,
                         std::shared_ptr<ChipOffsetHandler> chipOffsetHandler, Callback<> finishEvent) {
     BonusGame::Init(result, bet, std::move(chipOffsetHandler), std::move(finishEvent));
     pickResults_ = result;
-    if (!IsCanPlay()) return GiveUp(result);
+    if (!IsCanPlay()) {
+        LogWarning(object().name() +
+                   " is paid but not played: it needs places, a card to copy, and a setNum in the record");
+        return GiveUp(result);
+    }
     Setting();
     GameSceneTransition::SetReady();
     if (!HasNextName() && canOpenCard()) OnGameOver();
@@ -177,7 +181,10 @@ void OpenCardGame::SetCardFront(const Ref<OpenCardButton>& card, const std::stri
 void OpenCardGame::SetCardImage(const Ref<OpenCardButton>& card, const std::string& scoreName) {
     if (!BonusGameImageDataManager::IsComplete()) return;
     const std::string slotID = Work::slotStageInfo()->curSlotID();
-    card->SetImage(BonusGameImageDataManager::GetImageParam(slotID, scoreName).sprite());
+    const BonusGameImageParam image = BonusGameImageDataManager::GetImageParam(slotID, scoreName);
+    if (image.isEmpty() && DefineOf(scoreName))
+        LogWarning("bonusGameImageData has no picture of " + scoreName + " for " + slotID);
+    card->SetImage(image.sprite());
 }
 
 void OpenCardGame::ShowScore(const std::string& scoreName) {

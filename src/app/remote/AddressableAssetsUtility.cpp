@@ -35,6 +35,8 @@ Task<void> AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(std::str
 
 void AddressableAssetsUtility::OnAddressableException(const std::exception& exception,
                                                       const std::string& key) {
+    // Nobody else would tell whoever has forgotten the file.
+    if (IsInvalidKeyLogMessage(exception.what())) LogWarning(exception.what());
     ExceptionLogSender::SendAddressableExceptionLogIfNeeded(exception, key);
 }
 
