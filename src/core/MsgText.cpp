@@ -81,10 +81,13 @@ MsgData MsgText::GetMsgData(std::string_view id, MsgType::ID type) {
 
 std::string MsgText::GetText(std::string_view id, MsgType::ID type) {
     MsgData message = GetMsgData(id, type);
-    if (!message) message = ownTexts.Get(id);
+    const bool isOwn = !message;
+    if (isOwn) message = ownTexts.Get(id);
     if (!message) return {};
     if (message.onlyEng()) return message.GetText(LangType::ID::MSG_LANG_TYPE_ENG);
-    return message.GetText(current_ ? current_->langType() : DeviceLanguage());
+    const std::string& text = message.GetText(current_ ? current_->langType() : DeviceLanguage());
+    // The server puts English texts where a translation is missing; here nobody has.
+    return isOwn && text.empty() ? message.GetText(LangType::ID::MSG_LANG_TYPE_ENG) : text;
 }
 
 void MsgText::SetOwnTexts(const JsonList<MsgData>& messages) {

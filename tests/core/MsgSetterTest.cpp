@@ -47,9 +47,12 @@ TEST_F(MsgSetter, ShowsWhatCameWithTheGameUntilATableHasIt) {
     SetDeviceCulture("de_DE");
     setter_->SetMessageToUILabel("MSG_WON", MsgType::ID::MSG_TYPE_GAME);
     EXPECT_EQ(label_->text(), "Gewonnen");
-    SetDeviceCulture("zh_CN");
-    setter_->SetMessageToUILabel();
-    EXPECT_EQ(label_->text(), "You win");
+    for (const char* const untranslated : {"zh_CN", "fr_FR"}) {
+        SetDeviceCulture(untranslated);
+        label_->SetText("");
+        setter_->SetMessageToUILabel();
+        EXPECT_EQ(label_->text(), "You win") << untranslated;
+    }
 
     const Texts texts;
     setter_->SetMessageToUILabel("MSG_LOST", MsgType::ID::MSG_TYPE_GAME);

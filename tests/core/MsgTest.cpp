@@ -56,6 +56,7 @@ TEST_F(Msg, ShowsThePlayersLanguageWithEnglishBehindIt) {
 
 TEST_F(Msg, LanguagesKnowTheirFilesAndLabels) {
     EXPECT_EQ(LangType::ID_TO_EXT(LangType::ID::MSG_LANG_TYPE_SWE), "swe");
+    EXPECT_EQ(static_cast<int>(LangType::ID::MSG_LANG_TYPE_SWE), 16) << "stored: new ones come last";
     EXPECT_EQ(LangType::LOCALE_TO_ID("Spanish"), LangType::ID::MSG_LANG_TYPE_ESP);
     EXPECT_EQ(LangType::ID_TO_MESSAGE(LangType::ID::MSG_LANG_TYPE_ESP), "MSG_ID_GAME_SETTING_LANGUAGE_SPN");
     EXPECT_EQ(LangType::EXT_TO_IDX("xyz"), -1);
