@@ -29,7 +29,7 @@ TEST_F(LyingClient, WinsNoChallengeBeforeTheQuest) {
     };
     server.game().Set("chips", 100'000'000'000);
     EXPECT_FALSE(isPaid());
-    server.game().Set("stage", 300);
+    server.game().Set("stage", 100'000);  // the whole quest
     EXPECT_TRUE(isPaid());
     EXPECT_TRUE(isPaid()) << "again and again";
 }

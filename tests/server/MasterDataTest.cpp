@@ -200,13 +200,10 @@ TEST_F(MasterDataTest, HasNoRowOfTwoFeatures) {
     }
 }
 
-// Without a row that fits it a mission is shown as an empty line.
-TEST_F(MasterDataTest, HasASentenceForEachMission) {
-    constexpr std::int64_t PAYOUT = 2, SYMBOL = 5, BIG_WIN = 7;
-    const char* const TYPES[] = {"NULL",   "SPIN", "PAYOUT",  "FREE_SPIN",   "BONUS",
-                                 "SYMBOL", "LINE", "BIG_WIN", "DESTROY_BOSS"};
-    const char* const RESTRICTIONS[] = {"NULL",       "MAX_BET", "FREE_SPIN", "BONUS_GAME",
-                                        "ON_PAYLINE", "TIME",    "SPIN"};
+// Without a row that fits it a mission is shown as an empty line, and a fifth one pushes the title of its
+// window out of the screen.
+TEST_F(MasterDataTest, ShowsEachMission) {
+    using Type = rules::MissionType;
     std::set<std::string> known;
     std::set<std::int64_t> ids;  // the client keeps one row of each
     for (const Fields& row : data.Rows("icon/missionIconData")) {
@@ -215,21 +212,25 @@ TEST_F(MasterDataTest, HasASentenceForEachMission) {
         known.insert(row.Text("mission") + row.Text("slot") + about + row.Text("restrict"));
     }
     for (const Fields& stage : data.Rows("stage/stageData")) {
+        EXPECT_LE(stage.Items("missions").size(), 4U) << stage.Text("stageID") << ": there is room for four";
         for (const auto& record : stage.Items("missions")) {
             const Fields row(record), mission = row.Inner("mission"), param = mission.Inner("param");
-            const std::int64_t type = mission.Int("type");
-            std::string wanted = TYPES[type];
-            if (type == SYMBOL) {
+            const auto type = static_cast<Type>(mission.Int("type"));
+            std::string wanted = engine::EnumText(type);
+            if (type == Type::SYMBOL) {
                 wanted += row.Text("slotID") + param.Items("symbols").front().text();
             } else {
-                if (type == BIG_WIN) wanted += param.Text("winLevel");
+                if (type == Type::BIG_WIN) wanted += param.Text("winLevel");
                 if (!param.Text("bossGroupID").empty()) wanted += "ANY";
                 if (!mission.Items("restrictions").empty()) {
-                    wanted += RESTRICTIONS[Fields(mission.Items("restrictions").front()).Int("type")];
+                    const Fields first(mission.Items("restrictions").front());
+                    wanted += engine::EnumText(static_cast<rules::MissionRestriction>(first.Int("type")));
                 }
             }
-            EXPECT_TRUE(known.contains(wanted)) << stage.Text("stageID") << ": " << wanted;
-            EXPECT_TRUE(!row.Bool("isFree") || type == PAYOUT) << stage.Text("stageID") << " costs nothing";
+            EXPECT_TRUE(known.contains(wanted))
+                << stage.Text("stageID") << ": icon/missionIconData lacks " << wanted;
+            EXPECT_TRUE(!row.Bool("isFree") || type == Type::PAYOUT)
+                << stage.Text("stageID") << " costs nothing";
         }
     }
 }
@@ -470,6 +471,34 @@ TEST_F(MasterDataTest, EveryBossHasAPicture) {
             drawn |= look.Text("eventID") == event && exists(root / "server/assets" / look.Text("theme") /
                                                              look.Text("year") / "BossAtlas" / file);
         EXPECT_TRUE(drawn) << boss.Text("bossID") << ' ' << file;
+    }
+}
+
+// A sprite that is missing leaves its place empty, without a word.
+TEST_F(MasterDataTest, NamesOnlyPicturesThatAreDrawn) {
+    const std::string assets = SOURCE_ROOT "/server/assets/", shared = assets + "RemoteCommonAssets/";
+    const std::string signs = SOURCE_ROOT "/assets/Scene/Casino000/Prefab/Message/MissionSigns.svg";
+    std::map<std::string, std::set<std::string>> named;  // by sheet
+    for (const Fields& row : data.Rows("icon/missionIconData")) named[signs].insert(row.Text("sprite"));
+    for (const Fields& row : data.Rows("card/cardData"))
+        named[shared + "card_collection_001.svg"].insert(row.Text("specialIcon"));
+    for (const Fields& row : data.Rows("lobby/eventBannerData"))
+        named[shared + "EventBannerAtlas.svg"].insert(row.Text("bannerSpriteName"));
+    for (const Fields& row : data.Rows("slot/machine/slotParam_001")) {
+        const Fields machine = row.Inner("basic");
+        if (machine.Bool("isAddressable")) named[shared + "SlotIconAtlas.svg"].insert(machine.Text("sprite"));
+    }
+    for (const Fields& row : data.Rows("stageEvent/stageEventClientConfig")) {
+        named[shared + "card_collection_001.svg"].insert(row.Text("iconSprite"));
+        named[assets + "LoadingScreen/" + row.Text("loadingBG") + ".svg"];
+    }
+    for (const auto& [file, sprites] : named) {
+        EXPECT_TRUE(std::filesystem::exists(file)) << file;
+        std::stringstream sheet;
+        sheet << std::ifstream(file).rdbuf();
+        for (const std::string& sprite : sprites)
+            EXPECT_TRUE(sprite.empty() || sheet.str().contains("<svg id=\"" + sprite + '"'))
+                << file << " lacks " << sprite;
     }
 }
 

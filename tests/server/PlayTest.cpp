@@ -565,7 +565,7 @@ TEST_F(PlayTest, MultipliesOnWeekendsOfCampaigns) {
     EXPECT_EQ(chips("bonusScaleAppliedRewardItems"), 2 * chips("rewardItems"));
 
     // A challenge, which can be won again and again, takes no part.
-    server->game().Set("stage", 300);
+    server->game().Set("stage", 100'000);  // the whole quest
     server->game().Set("chips", 100'000'000'000);
     now = SATURDAY + 14 * server::DAY;
     start("X00002");

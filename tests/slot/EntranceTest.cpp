@@ -1,5 +1,6 @@
 // Ways into scenes that are not as they should be: nobody stays behind the curtain.
 #include "SlotGame.h"
+#include "data/GameDataManager.h"
 #include "data/player/WorkUserInfo.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "lobby/UICasinoLobby_Top.h"
@@ -78,7 +79,7 @@ TEST_F(Entrance, ToALobbyThatCannotBeSetUpLiftsTheCurtain) {
 TEST_F(Entrance, ToTheEndOfTheQuestShowsLandUpToTheEdge) {
     Enter();
     Leave();
-    server_->game().Set("stage", 301);
+    server_->game().Set("stage", 1 + GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT));
     Work::userInfo()->SetUserInfo(UserDataParam(server_->game().User()));
     Work::lobby()->SetLastPlayedStageID("EXP_0001", "X00003");
     Work::lobby()->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);

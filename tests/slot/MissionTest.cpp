@@ -1,6 +1,7 @@
 // What a spin means beyond its win: levels, missions, coupons. None of it may hold up the machine.
 #include "SlotGame.h"
 #include "app/resource/ResourceManager.h"
+#include "data/GameDataManager.h"
 #include "data/gift/WorkGift.h"
 #include "data/mission/WorkMissionProgress.h"
 #include "data/player/WorkUserInfo.h"
@@ -326,7 +327,8 @@ TEST_F(Missions, FailOnce) {
 TEST_F(Missions, TellAtTheirEndHowManySpinsWereLeft) {
     canReplay_ = true;
     EnterStage(R"({"type": 6, "param": 9})");
-    server_->game().Set("stage", 301);  // behind which stages can be played again
+    // Behind the last stage, where others can be played again.
+    server_->game().Set("stage", 1 + GameDataManager::GetParam(GameParamType::ID::NORMAL_LOBBY_STAGE_COUNT));
     Work::userInfo()->SetUserInfo(UserDataParam(server_->game().User()));
     Spin();
     StartSpin();
