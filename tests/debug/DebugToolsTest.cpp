@@ -5,6 +5,7 @@
 
 #include "ContactSheets.h"
 #include "LabelFaults.h"
+#include "OtherWindows.h"
 #include "app/SystemMain.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/MsgManager.h"
@@ -17,6 +18,7 @@
 #include "debug/DebugGameMenu.h"
 #include "debug/DebugUIWindowViewer.h"
 #include "engine/art/Display.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TextInput.h"
 #include "engine/ui/UICamera.h"
 #include "game/GameMain.h"
@@ -225,11 +227,13 @@ TEST_F(DebugToolsTest, TheRatingLeadsOnFromTheViewer) {
 // Or a long evening would slow the game down.
 TEST_F(DebugToolsTest, NoClosedWindowLeavesAnythingBehind) {
     EnterLobby();
-    for (const auto& opener : WindowOpener::All()) {
+    WindowsByName windows = OtherWindows();
+    for (const auto& [type, open] : WindowOpener::All()) windows.emplace(EnumName(type), open);
+    for (const auto& [name, open] : windows) {
         constexpr int TIMES = 5;
         std::size_t before = 0;
         for (int i = 0; i <= TIMES; ++i) {
-            opener.open();
+            open();
             Frames(10);
             CloseAll();
             if (i > 0) continue;
@@ -237,8 +241,7 @@ TEST_F(DebugToolsTest, NoClosedWindowLeavesAnythingBehind) {
             before = memory::BuriedCount();
         }
         // What still runs may hold some of them for a few seconds.
-        EXPECT_TRUE(run->Until([&] { return memory::BuriedCount() < before + TIMES; }))
-            << EnumName(opener.type);
+        EXPECT_TRUE(run->Until([&] { return memory::BuriedCount() < before + TIMES; })) << name;
     }
 }
 
@@ -251,6 +254,7 @@ protected:
         ASSERT_TRUE(run->Until([] { return !GameConnectionManager::IsConnecting(); }));
         EnterLobby();
         ASSERT_EQ(MsgManager::instance()->langType(), LangType::EXT_TO_ID(GetParam()));
+        MakeFriends();
     }
 
     void Visit(const std::string& name, const std::function<void()>& open) {
@@ -261,6 +265,8 @@ protected:
         run->Until([&, frames = 0]() mutable { return IsAnythingOpen() || ++frames > 20; });
         if (!IsAnythingOpen()) empty.insert(name);
         Frames(45);
+        for (const auto& window : run->game.world().FindComponents<UICommonWindow>())
+            for (const TypeInfo* type = TypeInfo::Of(*window); type; type = type->base) opened.insert(type);
         for (const auto& fault : FindMissingSprites(run->game.screen(), behind)) faults.insert(where + fault);
         for (const auto& [shape, canvas] : SHAPES) {
             run->game.screen().display().SetCanvas(canvas);
@@ -270,6 +276,9 @@ protected:
             if (IsAnythingOpen())
                 pictures.Take(run->game.screen(), fmt::format("{}-{}", GetParam(), canvas.x));
         }
+        ScrollToEnds();
+        for (const auto& fault : FindLabelFaults(run->game.screen(), behind))
+            faults.insert(where + "at the end of its lists: " + fault);
         CloseAll();
         if (IsAnythingOpen()) {
             faults.insert(where + "stays open:" + WhatIsOpen());
@@ -282,7 +291,34 @@ protected:
         if (run->game.world().clock().timeScale() != 1) faults.insert(where + "holds the time");
     }
 
+    void ScrollToEnds() {
+        for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) {
+            for (const auto& list : window->object().GetComponentsInChildren<ScrollView>(false)) {
+                const Vec2 size = list->extent().size();
+                list->MoveBy({list->movesHorizontally() ? -size.x : 0, list->movesVertically() ? size.y : 0});
+                list->RestrictWithinBounds(true);
+            }
+        }
+        Frames(2);
+    }
+
+    // Except for presentations at a machine, signs without a text, and what the game does not open.
+    void AddForgottenWindows() {
+        const std::set<std::string_view> exceptions = {
+            "UIBossCutIn",          "UIPuzzleComplete",          "UIAllPuzzleComplete",
+            "UIWaitForOrderWindow", "UIWaitForOrderDebugWindow", "UISimpleChipCollectWindow",
+            "UITopNWindow"};
+        const TypeInfo* const window = TypeInfo::Find("UICommonWindow");
+        for (const TypeInfo* const type : TypeInfo::All()) {
+            const TypeInfo* base = type;
+            while (base && base != window) base = base->base;
+            if (base && !opened.contains(type) && !exceptions.contains(type->name))
+                faults.insert(type->name + " is missing in tests/debug/OtherWindows.cpp");
+        }
+    }
+
     std::set<std::string> faults, empty;
+    std::set<const TypeInfo*> opened;
     std::string where;
     ContactSheets pictures;
 };
@@ -300,6 +336,7 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
         const auto type = static_cast<UIWindowType>(member.value);
         Visit(std::string(EnumName(type)), [type] { WindowOpener::Open(type); });
     }
+    for (const auto& [name, open] : OtherWindows()) Visit(name, open);
     for (const auto& tutorial : EnumMembers<TutorialInfoType::ID>()) {
         const auto type = static_cast<TutorialInfoType::ID>(tutorial.value);
         if (type != TutorialInfoType::ID::NULL_)
@@ -311,6 +348,7 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
         Visit("the guide of " + name, [&] { UISlotGuideWindow::CreateUI(name); });
     }
     UnsubscribeLog(log);
+    AddForgottenWindows();
     for (const auto& fault : faults) ADD_FAILURE() << fault;
     EXPECT_THAT(empty,
                 testing::UnorderedElementsAre("SelectWindowBelow", "DebugPuzzleBossConfirm", "FiveOfAKind",

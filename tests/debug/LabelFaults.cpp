@@ -32,6 +32,7 @@ struct ShownLabel {
     Rect clip;
     float size;  // of the letters, on the canvas
 
+    Rect seen() const { return Intersection(letters, clip); }
     std::string name() const { return PathOf(label->object()) + " \"" + label->text() + "\""; }
 };
 
@@ -60,6 +61,7 @@ bool IsInside(const Rect& inner, const Rect& outer) {
 bool IsCutOff(const Label& label) {
     TextStyle style = label.style();
     if (style.fit != TextFit::Clamp && style.maxLines == 0) return false;
+    style.fontSize = label.layout().fontSize();
     style.maxLines = 0;
     style.fit = TextFit::ResizeHeight;
     return LayOut(label.text(), style)->lines() > label.layout().lines();
@@ -76,7 +78,8 @@ bool IsForeign(const Label& label) {
         R"(\[[0-9A-Fa-f]{6,8}\]|\[-\]|VIP|OK|UTC|Facebook|Apple|Android|iOS|TORVANE AMBREVALE SLOTS|)"
         R"(\[DEBUG\].*|DEBUG|ERROR|TITLE|TEXT|XXX)");
     const std::string& object = label.object().name();
-    return object != "name" && !object.ends_with("NameLabel") &&
+    return object != "name" && object != "letters" && object != "FriendsLabel" &&
+           !object.ends_with("NameLabel") &&
            std::regex_search(std::regex_replace(label.text(), NO_WORDS, ""), WORD);
 }
 
@@ -125,7 +128,7 @@ public:
             if (IsCutOff(*shown.label) || IsClipped(shown)) Add("cut off", shown);
             if (shown.size < SMALLEST_LETTERS) Add(fmt::format("only {:.1f} high", shown.size), shown);
             const auto window = windows_.find(PartOf(shown.label->object()));
-            if (window != windows_.end() && !IsInside(shown.letters, window->second))
+            if (window != windows_.end() && !IsInside(shown.seen(), window->second))
                 Add("out of its window", shown);
             if (!IsInsideItsButton(shown)) Add("out of its button", shown);
             for (std::size_t j = 0; j < i; ++j) {
@@ -152,7 +155,7 @@ private:
 
     // Whether one label lies on another. A picture between them, such as a stamp, may cover the lower one.
     bool IsOn(const ShownLabel& upper, const ShownLabel& lower) const {
-        const Rect common = Intersection(upper.letters, lower.letters);
+        const Rect common = Intersection(upper.seen(), lower.seen());
         if (common.width <= TOLERANCE || common.height <= TOLERANCE ||
             upper.label->text() == lower.label->text())
             return false;

@@ -1,0 +1,17 @@
+// Windows that players meet and that the developers' list does not name, filled as play fills them: with long
+// names, large numbers and many rows.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+namespace Kd521 {
+
+using WindowsByName = std::map<std::string, std::function<void()>>;
+WindowsByName OtherWindows();
+
+// Without friends, some windows are empty or close at once.
+void MakeFriends();
+
+}  // namespace Kd521
