@@ -6,11 +6,11 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 
 option(SANITIZE "Build with address and undefined-behaviour sanitizers" OFF)
 
-add_compile_options(-Wall -Wextra -Werror -Wno-deprecated-declarations -Wno-unused-parameter)
+add_compile_options(-Wall -Wextra -Wno-deprecated-declarations -Wno-unused-parameter)
 add_link_options(-fuse-ld=lld-19 -rdynamic)  # exceptions name the functions that threw them
 
-if(SANITIZE)
-    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+if(SANITIZE)  # warnings stop whoever tests, not whoever plays with a newer library
+    add_compile_options(-Werror -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
     add_link_options(-fsanitize=address,undefined)
 endif()
 

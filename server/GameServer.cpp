@@ -26,14 +26,18 @@ constexpr PatientStream::Limits LIMITS{LARGEST_CALL, std::chrono::seconds(5)};
 // Starts a thread for each call that finds none free. To start all threads at once would take longer than the
 // rest of the server's start.
 class ThreadsOnDemand : public httplib::TaskQueue {
+    // A bool in newer versions of the library, for a queue that takes no more.
+    using IsTaken = decltype(std::declval<httplib::TaskQueue&>().enqueue({}));
+
 public:
-    void enqueue(std::function<void()> call) override {
+    IsTaken enqueue(std::function<void()> call) override {
         const std::lock_guard lock(mutex_);
         calls_.push_back(std::move(call));
         if (calls_.size() > free_ && threads_.size() < MOST_CALLS_AT_ONCE) {
             threads_.emplace_back([this] { Serve(); });
         }
         changed_.notify_one();
+        return IsTaken(true);
     }
     void shutdown() override {
         {
@@ -72,11 +76,19 @@ private:
 class HttpServer : public httplib::Server {
     bool process_and_close_socket(socket_t socket) override {
         PatientStream stream(socket, LIMITS, [this] { return svr_sock_ == INVALID_SOCKET; });
-        bool isClosed = false;
-        const bool isAnswered = process_request(stream, true, isClosed, nullptr);
+        const bool isAnswered = Answer(*this, stream);
         shutdown(socket, SHUT_RDWR);
         close(socket);
         return isAnswered;
+    }
+
+    // Newer versions of the library want to know both ends, which no handler here asks for.
+    static bool Answer(auto& server, PatientStream& stream) {
+        bool isClosed = false;
+        if constexpr (requires { server.process_request(stream, true, isClosed, nullptr); })
+            return server.process_request(stream, true, isClosed, nullptr);
+        else
+            return server.process_request(stream, "", 0, "", 0, true, isClosed, nullptr);
     }
 };
 

@@ -22,13 +22,17 @@ public:
     PatientStream(socket_t socket, Limits limits, std::function<bool()> isStopped)
         : socket_(socket), limits_(limits), isStopped_(std::move(isStopped)) {}
 
-    bool is_readable() const override;
-    bool is_writable() const override;
-    ssize_t read(char* data, std::size_t size) override;
-    ssize_t write(const char* data, std::size_t size) override;
-    void get_remote_ip_and_port(std::string& ip, int& port) const override;
-    void get_local_ip_and_port(std::string& ip, int& port) const override;
-    socket_t socket() const override { return socket_; }
+    // None is marked as an override, since versions of the library differ in which of these they have.
+    bool is_readable() const;
+    bool wait_readable() const { return is_readable(); }
+    bool is_writable() const;
+    bool wait_writable() const { return is_writable(); }
+    ssize_t read(char* data, std::size_t size);
+    ssize_t write(const char* data, std::size_t size);
+    void get_remote_ip_and_port(std::string& ip, int& port) const;
+    void get_local_ip_and_port(std::string& ip, int& port) const;
+    socket_t socket() const { return socket_; }
+    time_t duration() const { return 0; }  // asked for by clients only
 
 private:
     using Clock = std::chrono::steady_clock;

@@ -70,7 +70,7 @@ JsonValue Read(dom::element element, const JsonValue* sibling) {
             return std::string_view(element);
         case dom::element_type::BOOL:
             return bool(element);
-        case dom::element_type::NULL_VALUE:
+        default:
             break;
     }
     return nullptr;

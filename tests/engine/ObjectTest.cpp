@@ -95,7 +95,7 @@ TEST_F(ObjectTest, DestroyedObjectLeavesAtOnceAndStaysReadable) {
     object->SetActive(false);
     object->SetPosition({1, 0, 0});
     EXPECT_FALSE(object->AddComponent<Probe>());
-    EXPECT_THROW(Ref<Probe>()->text_.size(), NoReferenceError);
+    EXPECT_THROW(std::ignore = Ref<Probe>()->text_.size(), NoReferenceError);
 }
 
 TEST_F(ObjectTest, CanDestroyItselfInsideItsOwnCreationHook) {
