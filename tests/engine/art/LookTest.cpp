@@ -9,6 +9,7 @@
 #include "engine/art/Renderer.h"
 #include "engine/art/Text.h"
 #include "engine/art/TextureCache.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace engine {
 namespace {
@@ -23,9 +24,9 @@ std::string ReadFile(const std::filesystem::path& file) {
 }
 
 // The whole drawing as the only sprite of an atlas.
-Ref<Atlas> AtlasOf(const std::string& screen) {
+Ref<Atlas> AtlasOf(const std::string& screen, const std::filesystem::path& folder) {
     const std::string drawing = ReadFile(LOOK / (screen + ".svg"));
-    const auto file = std::filesystem::path(testing::TempDir()) / (screen + ".svg");
+    const auto file = folder / (screen + ".svg");
     std::ofstream(file)
         << R"(<svg xmlns="http://www.w3.org/2000/svg" width="1280" height="960"><svg id="all" )"
         << drawing.substr(5) << "</svg>";
@@ -80,9 +81,10 @@ double Difference(const Bitmap& a, const Bitmap& b) {
 }  // namespace
 
 TEST(Look, ScreensAreDrawnAsInTheirPictures) {
+    const TemporaryFolder folder;
     for (const std::string screen : {"slot", "map", "window"}) {
         const auto display = ScriptedDisplay();
-        const auto atlas = AtlasOf(screen);
+        const auto atlas = AtlasOf(screen, folder.path());
         ASSERT_TRUE(atlas);
         Show(*display, *atlas->Get("all", {1280, 960}), {0, 0});
         std::istringstream lines(ReadFile(LOOK / (screen + ".txt")));
