@@ -77,6 +77,17 @@ private:
     int port_;
 };
 
+// What a form holds under a name, behind the file's name and type. Newer versions of the library keep files
+// apart.
+std::string FormValue(const auto& request, const char* name) {
+    const auto describe = [](const auto& file) { return file.filename + file.content_type + file.content; };
+    if constexpr (requires { request.get_file_value(name); })
+        return describe(request.get_file_value(name));
+    else
+        return request.form.has_file(name) ? describe(request.form.get_file(name))
+                                           : request.form.get_field(name);
+}
+
 class HttpTest : public testing::Test {
 protected:
     HttpAnswer Exchange(HttpRequest request) {
@@ -102,9 +113,7 @@ TEST_F(HttpTest, SendsWhatItIsGiven) {
         response.set_content(request.get_param_value("data") + request.get_param_value("b"), "text/plain");
     });
     server_.Post("/parts", [](const httplib::Request& request, httplib::Response& response) {
-        const auto file = request.get_file_value("picture");
-        response.set_content(
-            request.get_file_value("data").content + file.filename + file.content_type + file.content, "");
+        response.set_content(FormValue(request, "data") + FormValue(request, "picture"), "");
     });
     server_.Get("/moved", [](const httplib::Request&, httplib::Response& response) {
         response.set_redirect("/get?a=moved");

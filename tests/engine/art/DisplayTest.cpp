@@ -28,7 +28,9 @@ protected:
     }
 
     void Resize(int width, int height) {
-        SDL_SetWindowSize(SDL_GetWindowFromID(1), width, height);
+        std::uint32_t id = 1;  // or a later one: newer versions of SDL number other things, too
+        while (!SDL_GetWindowFromID(id)) ++id;
+        SDL_SetWindowSize(SDL_GetWindowFromID(id), width, height);
         display_->Poll();
     }
 
