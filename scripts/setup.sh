@@ -44,7 +44,7 @@ install_packages() {
 # Builds a preset of CMakePresets.json: all of it, or what else is said, such as --target game.
 build() {
     local cache="$root/build/$1/CMakeCache.txt" home="" fresh=()
-    if [[ $(find "$root" -type d ! -writable -print -quit) ]]; then  # as after "sudo ./play"
+    if [[ $(find "$root" -type d ! -user "$EUID" ! -writable -print -quit) ]]; then  # as after "sudo ./play"
         echo "Not everything in this folder is yours. Take it back by this line, then start again without sudo:"
         echo "sudo chown -R $(id -un) $(printf %q "$root")"
         exit 1
