@@ -75,6 +75,20 @@ TEST_F(Entrance, ToALobbyThatCannotBeSetUpLiftsTheCurtain) {
     EXPECT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
 }
 
+// The server hears what was wrong, and where.
+TEST_F(Entrance, ToAMapThatCannotBeBuiltShowsTheRestOfTheLobby) {
+    device_.SetTable("lobbyMap/normal/normalAreaData", "[]");
+    Start();
+    Work::lobby()->ChangeLobbyType("NORMAL", LobbyType::QuestLobby);
+    const auto reports = [&] {
+        return server_->game().Logs(
+            static_cast<std::int32_t>(GameRequestCode::ID::SEND_CLIENT_EXCEPTION_LOG));
+    };
+    ASSERT_TRUE(Until([&] { return !reports().empty() && !SceneTransitionManager::IsRun(); }));
+    EXPECT_THAT(reports().front(), testing::HasSubstr(R"("class":"Map_Top")"));
+    EXPECT_THAT(reports().front(), testing::Not(testing::HasSubstr(R"("stackTrace":"")")));
+}
+
 // Whoever comes back from the last challenge stands there, however wide the screen is.
 TEST_F(Entrance, ToTheEndOfTheQuestShowsLandUpToTheEdge) {
     Enter();

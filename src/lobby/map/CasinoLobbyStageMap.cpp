@@ -35,7 +35,6 @@ DicAreaDataParam CasinoLobbyNormalMap::GetArea() const {
 }
 
 Task<void> CasinoLobbyStageMap::InitAsync() {
-    std::string failure;
     try {
         if (DicAreaDataManager::IsMissingLoadNormalAreaJson()) {
             co_await DicAreaDataManager::RecreateDicWithAPIAsync();
@@ -46,15 +45,13 @@ Task<void> CasinoLobbyStageMap::InitAsync() {
         if (!area) throw ArgumentError("there is no map " + Work::lobby()->lobbyMapID());
         factory_.emplace(objRef->stageRoot_, objRef->routeRoot_, area, ground);
         co_await CreateMapAsync();
-        co_return;
     } catch (const Cancelled&) {
         throw;
-    } catch (const std::exception& error) {
-        failure = error.what();
+    } catch (const std::exception&) {
+        if (!alive()) co_return;
+        Report(std::current_exception());
+        EnableMap();  // the rest of the lobby can be used
     }
-    if (!alive()) co_return;
-    Report(failure);
-    EnableMap();  // the rest of the lobby can be used
 }
 
 Task<void> CasinoLobbyStageMap::CreateMapAsync() {
@@ -105,11 +102,13 @@ void CasinoLobbyEmptyMap::PlayMapBGM() {
     SoundManager::Play(BGMName::HomeLobby);
 }
 
-void CasinoLobbyStageMap::Report(const std::string& failure) const {
-    ExceptionLogDetailParam detail = ExceptionLogGenerator::GetExceptionDetail(failure, "");
+void CasinoLobbyStageMap::Report(const std::exception_ptr& exception) const {
+    const auto [level, text, trace] = Describe(exception);
+    ExceptionLogDetailParam detail = ExceptionLogGenerator::GetExceptionDetail(text, trace);
+    detail.set_className(object().name());
     detail.set_scene(GameSceneTransition::nowSceneName() + "(Map作成時)");
     GameConnectionManager::SendClientExceptionLog(detail);
-    LogError("map: " + failure);
+    LogError("map: " + text);
 }
 
 void CasinoLobbyStageMap::PlayMusic(float fadeTime) const {

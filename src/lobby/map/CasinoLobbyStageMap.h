@@ -59,7 +59,7 @@ protected:
 private:
     Task<void> InitAsync();
     Task<void> CreateMapAsync();
-    void Report(const std::string& failure) const;
+    void Report(const std::exception_ptr& exception) const;
 
     // --- the view: how far it has moved to the right ---
     float scrollX() const { return objRef->scrollPanel_->clipOffset().x; }
