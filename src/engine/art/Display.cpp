@@ -60,7 +60,7 @@ Window::Window(const std::string& title, Bitmap icon) {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // until it has the focus
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        throw Error("DeviceError", fmt::format("no screen: {}", SDL_GetError()));
+        throw Error("DeviceError", fmt::format("no screen: {}; --headless plays without", SDL_GetError()));
     }
     // SDL turns SIGTERM into a Quit event. A terminal that is closed sends SIGHUP, which does the same unless
     // it was ignored.
