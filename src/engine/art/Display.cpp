@@ -47,8 +47,7 @@ private:
     std::unique_ptr<Renderer> renderer_;
     std::unique_ptr<TextureCache> textures_;
     Vec2 canvas_{MIN_WIDTH, HEIGHT};
-    Rect place_;  // of the canvas in the window, in pixels
-    std::string draft_;
+    Rect place_;                                        // of the canvas in the window, in pixels
     std::vector<std::optional<SDL_FingerID>> fingers_;  // those that touch, by their number
 };
 
@@ -58,6 +57,7 @@ Window::Window(const std::string& title, Bitmap icon) {
     SDL_setenv("SDL_VIDEO_X11_WMCLASS", title.c_str(), 0);
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is told once
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // until it has the focus
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw Error("DeviceError", fmt::format("no screen: {}; --headless plays without", SDL_GetError()));
@@ -207,8 +207,11 @@ void Window::Translate(const SDL_Event& event) {
             Push({.kind = Kind::Text, .text = event.text.text});
             break;
         case SDL_TEXTEDITING:
-            draft_ = (event.edit.start > 0 ? draft_ : "") + event.edit.text;  // a long one comes in parts
-            Push({.kind = Kind::Draft, .text = draft_});
+            Push({.kind = Kind::Draft, .text = event.edit.text});
+            break;
+        case SDL_TEXTEDITING_EXT:  // a long one
+            Push({.kind = Kind::Draft, .text = event.editExt.text});
+            SDL_free(event.editExt.text);
             break;
         default:
             break;

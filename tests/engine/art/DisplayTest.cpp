@@ -105,6 +105,20 @@ TEST_F(WindowTest, TellsKeysAndTheBackKey) {
     Send(key, Kind::Back);
 }
 
+TEST_F(WindowTest, TellsComposedLettersAsAWhole) {
+    SDL_Event draft{};
+    draft.type = SDL_TEXTEDITING;
+    for (const std::string text : {"に", "にほ"}) {
+        text.copy(draft.edit.text, text.size());
+        EXPECT_EQ(Send(draft, Kind::Draft).text, text);
+        draft.edit.start = 1;  // where the next letter goes
+    }
+    const std::string sentence(100, 'a');
+    draft.type = SDL_TEXTEDITING_EXT;
+    draft.editExt.text = SDL_strdup(sentence.c_str());
+    EXPECT_EQ(Send(draft, Kind::Draft).text, sentence);
+}
+
 TEST(ScriptedDisplay, HappensOnlyWhatIsPushed) {
     const auto display = ScriptedDisplay();
     EXPECT_TRUE(display->Poll().empty());
