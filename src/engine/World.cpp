@@ -15,7 +15,8 @@ const void* Implementation(const Component& component, void (Component::*hook)()
     std::ptrdiff_t entry = 0;
     std::memcpy(&entry, &hook, sizeof(entry));
     const char* const table = *reinterpret_cast<const char* const*>(&component);
-    return *reinterpret_cast<const void* const*>(table + entry - 1);
+    constexpr std::ptrdiff_t IS_VIRTUAL = 1;  // a mark that ARM processors keep elsewhere
+    return *reinterpret_cast<const void* const*>(table + (entry & ~IS_VIRTUAL));
 }
 
 class BareComponent final : public Component {};
