@@ -42,13 +42,18 @@ void TextInput::OnStart() {
     ShowText();
 }
 
+std::string TextInput::Fitting(std::string text, std::int32_t taken) const {
+    const std::int32_t room = std::max(maxLength_ - taken, 0);
+    if (maxLength_ <= 0 || LengthOf(text) <= room) return text;
+    const std::vector<std::size_t> starts = CharacterStarts(text);
+    const auto beyond = std::ranges::find_if(
+        starts, [&](std::size_t end) { return LengthOf(std::string_view(text).substr(0, end)) > room; });
+    text.resize(*std::prev(beyond));
+    return text;
+}
+
 void TextInput::SetText(std::string text) {
-    if (IsTooLong(text)) {
-        const std::vector<std::size_t> starts = CharacterStarts(text);
-        const auto beyond = std::ranges::find_if(
-            starts, [&](std::size_t end) { return IsTooLong(std::string_view(text).substr(0, end)); });
-        text.resize(*std::prev(beyond));
-    }
+    text = Fitting(std::move(text), 0);
     if (text == text_) return;
     text_ = std::move(text);
     caret_ = std::min(caret_, CharacterStarts(text_).size() - 1);
@@ -141,14 +146,18 @@ void TextInput::OnKey(const std::string& key) {
     }
 }
 
-// Replaces the characters from one to another; the caret comes behind the new ones.
+// Replaces the characters from one to another; the caret comes behind the new ones. Of a text that is too
+// long its beginning is taken: input methods send a long one in parts, of which a later one must not find
+// room where an earlier one found none.
 void TextInput::Replace(std::size_t from, std::size_t to, const std::string& text) {
     const std::vector<std::size_t> starts = CharacterStarts(text_);
     const std::size_t begin = starts[std::min(from, starts.size() - 1)],
                       end = starts[std::min(to, starts.size() - 1)];
-    const std::string before = text_.substr(0, begin) + text;
+    std::string before = text_.substr(0, begin);
     const std::string after = text_.substr(end);
-    if (!text.empty() && IsTooLong(before + after)) return ShowText();  // without what was composed
+    const std::string added = Fitting(text, LengthOf(before) + LengthOf(after));
+    if (added.empty() && !text.empty()) return ShowText();  // without what was composed
+    before += added;
     caret_ = CharacterStarts(before).size() - 1;
     isAllSelected_ = false;
     SetText(before + after);

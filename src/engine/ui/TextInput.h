@@ -48,7 +48,7 @@ protected:
 private:
     const Ref<Label>& label();
     void EndWriting();
-    bool IsTooLong(std::string_view text) const { return maxLength_ > 0 && LengthOf(text) > maxLength_; }
+    std::string Fitting(std::string text, std::int32_t taken) const;  // its beginning, beside what is taken
     void Replace(std::size_t from, std::size_t to, const std::string& text);
     void ShowText();
     void ShowCaret();

@@ -94,6 +94,11 @@ TEST_F(Controls, WhatAnInputMethodComposesIsSeenAndKept) {
     compose("자");
     Write("자");  // would be too long
     EXPECT_EQ(label->text(), "a한글b");
+
+    input->SetMaxLength(6);
+    Write("자모음");  // a long text comes in parts
+    Write("표");
+    EXPECT_EQ(label->text(), "a한자모글b");
 }
 
 TEST_F(Controls, AButtonThatWasOffFromTheStartIsNotGreyForGood) {
