@@ -17,6 +17,18 @@ bool IsCtrlHeld() {
     return keys.IsHeld("Left Ctrl") || keys.IsHeld("Right Ctrl");
 }
 
+// The nearest borders of characters to the left and to the right of a caret.
+std::size_t BorderBefore(std::string_view text, std::size_t caret) {
+    const std::vector<std::size_t> starts = CharacterStarts(text);
+    const auto here = std::ranges::lower_bound(starts, caret);
+    return here == starts.begin() ? 0 : *std::prev(here);
+}
+std::size_t BorderBehind(std::string_view text, std::size_t caret) {
+    const std::vector<std::size_t> starts = CharacterStarts(text);
+    const auto next = std::ranges::upper_bound(starts, caret);
+    return next == starts.end() ? text.size() : *next;
+}
+
 }  // namespace
 
 std::int32_t TextInput::LengthOf(std::string_view text) {
@@ -56,7 +68,8 @@ void TextInput::SetText(std::string text) {
     text = Fitting(std::move(text), 0);
     if (text == text_) return;
     text_ = std::move(text);
-    caret_ = std::min(caret_, CharacterStarts(text_).size() - 1);
+    caret_ = std::min(caret_, text_.size());
+    while (caret_ < text_.size() && (static_cast<unsigned char>(text_[caret_]) & 0xC0) == 0x80) --caret_;
     ShowText();
     onChange_.Run();
 }
@@ -71,7 +84,7 @@ void TextInput::ShowText() {
     constexpr float HINT_ALPHA = 0.5F;
     const bool hint = text_.empty() && !writing_;
     std::string text = hint ? hint_ : text_;
-    if (!draft_.empty()) text.insert(CharacterStarts(text_)[caret_], draft_);
+    if (!draft_.empty()) text.insert(caret_, draft_);
     label_->SetText(text);
     label_->SetAlpha(hint && !hint_.empty() ? HINT_ALPHA : 1);
 }
@@ -81,7 +94,7 @@ void TextInput::ShowText() {
 void TextInput::OnSelect(bool selected) {
     if (!selected) return EndWriting();
     writing_ = true;
-    caret_ = CharacterStarts(text_).size() - 1;
+    caret_ = text_.size();
     ShowText();
     if (!label() || !Screen::exists()) return;
     Screen::current().display().StartTyping(PlacementOf(label_->object()).Cover(label_->box()));
@@ -104,10 +117,12 @@ void TextInput::OnPress(bool pressed) {
     const Rect box = label_->box();
     const auto point = PlacementOf(label_->object()).Back(Screen::current().input().position());
     if (!point) return;
-    std::size_t character = label_->layout().CharacterAt({point->x - box.x, box.y + box.height - point->y});
+    const Text& shown = label_->layout();
+    const std::size_t character = shown.CharacterAt({point->x - box.x, box.y + box.height - point->y});
+    std::size_t place = CharacterStarts(shown.plain())[character];
     // The label also shows what is still composed, which moves along with the caret.
-    if (character > caret_) character -= std::min(character - caret_, CharacterStarts(draft_).size() - 1);
-    caret_ = std::min(character, CharacterStarts(text_).size() - 1);
+    if (place > caret_) place -= std::min(place - caret_, draft_.size());
+    caret_ = std::min(place, text_.size());
     if (!draft_.empty()) ShowText();
 }
 
@@ -124,41 +139,36 @@ void TextInput::OnDraft(const std::string& text) {
 }
 
 void TextInput::OnKey(const std::string& key) {
-    const std::size_t length = CharacterStarts(text_).size() - 1;
     if (key == "A" && IsCtrlHeld()) return SelectAll();
-    if (isAllSelected_ && (key == "Backspace" || key == "Delete")) return Replace(0, length, "");
+    if (isAllSelected_ && (key == "Backspace" || key == "Delete")) return Replace(0, text_.size(), "");
     if (key == "Return" || key == "Keypad Enter") {
         if (!singleLine_) return Replace(caret_, caret_, "\n");
         Screen::current().input().Select(nullptr);
         onReturn_.Run();
     } else if (key == "Backspace") {
-        if (caret_ > 0) Replace(caret_ - 1, caret_, "");
+        if (caret_ > 0) Replace(BorderBefore(text_, caret_), caret_, "");
     } else if (key == "Delete") {
-        if (caret_ < length) Replace(caret_, caret_ + 1, "");
+        if (caret_ < text_.size()) Replace(caret_, BorderBehind(text_, caret_), "");
     } else if (key == "Left") {
-        if (std::exchange(isAllSelected_, false)) caret_ = 0;
-        if (caret_ > 0) --caret_;
+        caret_ = std::exchange(isAllSelected_, false) ? 0 : BorderBefore(text_, caret_);
     } else if (key == "Right") {
-        caret_ = std::exchange(isAllSelected_, false) ? length : std::min(caret_ + 1, length);
+        caret_ = std::exchange(isAllSelected_, false) ? text_.size() : BorderBehind(text_, caret_);
     } else if (key == "Home" || key == "End") {
         isAllSelected_ = false;
-        caret_ = key == "Home" ? 0 : length;
+        caret_ = key == "Home" ? 0 : text_.size();
     }
 }
 
-// Replaces the characters from one to another; the caret comes behind the new ones. Of a text that is too
-// long its beginning is taken: input methods send a long one in parts, of which a later one must not find
-// room where an earlier one found none.
+// Replaces the bytes from one to another; the caret comes behind the new ones. Of a text that is too long its
+// beginning is taken: input methods send a long one in parts, of which a later one must not find room where
+// an earlier one found none.
 void TextInput::Replace(std::size_t from, std::size_t to, const std::string& text) {
-    const std::vector<std::size_t> starts = CharacterStarts(text_);
-    const std::size_t begin = starts[std::min(from, starts.size() - 1)],
-                      end = starts[std::min(to, starts.size() - 1)];
-    std::string before = text_.substr(0, begin);
-    const std::string after = text_.substr(end);
+    std::string before = text_.substr(0, from);
+    const std::string after = text_.substr(to);
     const std::string added = Fitting(text, LengthOf(before) + LengthOf(after));
     if (added.empty() && !text.empty()) return ShowText();  // without what was composed
     before += added;
-    caret_ = CharacterStarts(before).size() - 1;
+    caret_ = before.size();
     isAllSelected_ = false;
     SetText(before + after);
 }
@@ -182,7 +192,9 @@ void TextInput::ShowCaret() {
     const double now = World::current().clock().unscaledTime();
     caretWidget_->object().SetActive(writing_ && (isAllSelected_ || std::fmod(now, 2 * BLINK) < BLINK));
     const Text& text = label_->layout();
-    Rect caret = text.CaretAt(isAllSelected_ ? 0 : caret_ + CharacterStarts(draft_).size() - 1);
+    const std::vector<std::size_t> starts = CharacterStarts(text.plain());
+    const auto place = std::ranges::lower_bound(starts, isAllSelected_ ? 0 : caret_ + draft_.size());
+    Rect caret = text.CaretAt(static_cast<std::size_t>(place - starts.begin()));
     caret.width = WIDTH;
     caret.height = std::max(caret.height, label_->fontSize());
     if (isAllSelected_) {

@@ -63,7 +63,7 @@ private:
     CallbackList<> onReturn_;
 
     bool writing_ = false;
-    std::size_t caret_ = 0;  // before this character
+    std::size_t caret_ = 0;  // before this byte; within a character when new letters have joined the next
     bool isAllSelected_ = false;
     std::string draft_;               // shown before the caret, and no part of the text yet
     Ref<TextureWidget> caretWidget_;  // the caret, or the area that marks a selected text

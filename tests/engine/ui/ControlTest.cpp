@@ -101,6 +101,20 @@ TEST_F(Controls, WhatAnInputMethodComposesIsSeenAndKept) {
     EXPECT_EQ(label->text(), "a한자모글b");
 }
 
+TEST_F(Controls, LettersAreWrittenBeforeThoseThatTheyJoin) {
+    const auto field = AddSquare("field", *root_);
+    const auto input = field->AddComponent<TextInput>();
+    input->SetText("राम");
+    Frame();
+    Tap({0, 0});
+    Key("Home");
+    for (const char* letter : {"श", "्"}) Write(letter);  // now one character with the first of the name
+    Key("Backspace");
+    EXPECT_EQ(input->text(), "राम");
+    for (const char* letter : {"श", "्", "र", "ी"}) Write(letter);
+    EXPECT_EQ(input->text(), "श्रीराम");
+}
+
 TEST_F(Controls, AButtonThatWasOffFromTheStartIsNotGreyForGood) {
     const auto square = AddSquare("button", *root_);
     const auto button = square->AddComponent<ClickButton>();
