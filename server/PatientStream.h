@@ -22,7 +22,7 @@ public:
     PatientStream(socket_t socket, Limits limits, std::function<bool()> isStopped)
         : socket_(socket), limits_(limits), isStopped_(std::move(isStopped)) {}
 
-    // None is marked as an override, since versions of the library differ in which of these they have.
+    // NOLINTBEGIN(modernize-use-override): versions of the library differ in which of these they have
     bool is_readable() const;
     bool wait_readable() const { return is_readable(); }
     bool is_writable() const;
@@ -33,6 +33,7 @@ public:
     void get_local_ip_and_port(std::string& ip, int& port) const;
     socket_t socket() const { return socket_; }
     time_t duration() const { return 0; }  // asked for by clients only
+    // NOLINTEND(modernize-use-override)
 
 private:
     using Clock = std::chrono::steady_clock;

@@ -46,8 +46,7 @@ TEST_F(Controls, TextIsWrittenWhereTheCaretStands) {
     EXPECT_EQ(label->layout().lines(), 2);
 
     input->SetMaxLength(5);
-    Write("[ab");  // would be too long
-    Write("[");    // shown as it is, no colour code
+    Write("[ab");  // has room for its first letter, which is shown as it is: no colour code
     EXPECT_EQ(input->text(), "né\n[x");
     EXPECT_EQ(label->layout().plain(), input->text());
     Key("Left Ctrl");
