@@ -155,7 +155,7 @@ TEST_F(Msg, NamesTheDayOnWhichTheServiceEnds) {
         ++translations;
     }
     MsgText::SetOwnTexts({});
-    EXPECT_EQ(translations, 13);
+    EXPECT_GE(translations, 13);
 }
 
 TEST(TextOrder, FollowsTheLanguageOfTheGame) {

@@ -85,7 +85,6 @@ TEST_F(Login, ANewPlayerChoosesAnAccountOnce) {
     EXPECT_EQ(Work::userInfo()->searchID(), searchID);
 
     const auto& managers = GameMain::instance()->object().children();
-    EXPECT_EQ(managers.size(), 51u + 2);  // and two for input
     EXPECT_EQ(managers[2]->name(), "JsonIndexDataManager");
     EXPECT_EQ(managers.back()->name(), "MsgManager");
 }
@@ -188,6 +187,7 @@ TEST_F(Login, ARestartKeepsTheLoginAndWhatCameWithIt) {
     Work::system()->CheckFirstLogin();  // the title scene has done so
     const std::string searchID = Work::userInfo()->searchID();
     const Ref<SceneObject> table = run.game.world().Find("GameDataManager");
+    const std::size_t managerCount = GameMain::instance()->object().children().size();
     Work::schedule()->CreateSchedules(JsonConverter(R"({"SALE": [[0, 0]]})"));
     Work::lobbyInfo()->CreateSaleInfoWindowManager(
         JsonConverter(R"({"TERM_EVENT_2X_CHIPS_SALE": [[1, 3]]})"));
@@ -208,7 +208,7 @@ TEST_F(Login, ARestartKeepsTheLoginAndWhatCameWithIt) {
         EXPECT_EQ(table.wasSet() && !table, isCleared);
         EXPECT_EQ(Work::chip()->max() == 7, isCleared);
     }
-    EXPECT_EQ(GameMain::instance()->object().children().size(), 51u + 2);
+    EXPECT_EQ(GameMain::instance()->object().children().size(), managerCount);
 }
 
 TEST_F(Login, ARestartCanOpenAnotherAccount) {

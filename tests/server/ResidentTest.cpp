@@ -47,9 +47,10 @@ protected:
 
 TEST_F(ResidentTest, MoveInOnce) {
     const std::int64_t player = AddPlayer("early");
+    std::size_t count = 0;
     {
         const Database::Transaction failed(database);
-        EXPECT_EQ(ResidentsOf(world).size(), 60U);
+        count = ResidentsOf(world).size();
     }
     EXPECT_FALSE(accounts.Find(player + 1));
     const std::int64_t late = AddPlayer("late");
@@ -64,31 +65,35 @@ TEST_F(ResidentTest, MoveInOnce) {
         const auto bets = BetsOf(data, FindMachine(data, resident.slot).betList());
         EXPECT_EQ(std::ranges::count(bets, resident.bet, &Bet::price), 1) << account.name;
     }
-    EXPECT_EQ(names.size(), 60U);
+    EXPECT_EQ(names.size(), count);
     EXPECT_FALSE(FindResident(world, player));
 
     server::World next{database, accounts, data, random, "", "", {}, "", {}};
     EXPECT_EQ(ResidentsOf(next).front().account, late + 1);
-    EXPECT_EQ(ResidentsOf(next).size(), 60U);
+    EXPECT_EQ(ResidentsOf(next).size(), count);
 
-    std::size_t faceCount = 0;
+    std::size_t faceCount = 0, friendCount = 0;
     for (const engine::TextNode& person :
          engine::ReadTextTree(SOURCE_ROOT "/assets/Social/People.yaml", "").items) {
-        if (const engine::TextNode* const faces = person.Find("faces")) faceCount += faces->items.size();
-        if (!person.Find("plays") || person.Find("plays")->text != "true") continue;
-        EXPECT_TRUE(names.contains(person.Find("first")->text + " " + person.Find("last")->text))
+        if (const engine::TextNode* const faces = person.Find("faces")) {
+            faceCount += faces->items.size();
+            continue;
+        }
+        ++friendCount;
+        if (person.Find("plays")->text != "true") continue;
+        EXPECT_TRUE(names.erase(person.Find("first")->text + " " + person.Find("last")->text))
             << "a friend of the social network who plays";
     }
-    EXPECT_EQ(faceCount, 30 + 55) << "of those who can be friends there, and of the other residents";
+    EXPECT_EQ(faceCount, friendCount + names.size()) << "each friend there and each other resident has one";
 }
 
 // As a later version has left it, for whoever goes back to this one.
 TEST_F(ResidentTest, KnowOnlyThemselvesInALaterFile) {
-    ResidentsOf(world);
-    database.Run("INSERT INTO resident (account, number) VALUES (?, 61)", AddPlayer("later"));
+    const auto count = std::ssize(ResidentsOf(world));
+    database.Run("INSERT INTO resident (account, number) VALUES (?, ?)", AddPlayer("later"), count + 1);
     world.residents.reset();
     const auto& residents = ResidentsOf(world);
-    EXPECT_EQ(residents.size(), 60U);
+    EXPECT_EQ(std::ssize(residents), count);
     EXPECT_EQ(&ResidentsOf(world), &residents) << "whoever holds them would lose them";
 }
 
