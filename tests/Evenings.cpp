@@ -58,6 +58,7 @@
 #include "net/GameHooks.h"
 #include "net/UIErrorWindow.h"
 #include "server/GameServer.h"
+#include "store/GamePurchaseManager.h"
 #include "tests/Beliefs.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
@@ -447,8 +448,8 @@ public:
         constexpr std::int32_t PATIENCE = 300;
         for (std::int32_t i = 0; i < PATIENCE && !ended() && !IsBetweenSpins(); ++i) Frames(1);
         if (ended() || !IsBetweenSpins() || wasRefused_) return;
-        // A new day brings some, friends who follow what the player has shared, and each login one of the
-        // prizes that wait.
+        // A new day brings some, so do friends who follow what the player has shared and a purchase that was
+        // under way, and each login brings one of the prizes that wait.
         const bool hasMore =
             memory()
                 .Query(
@@ -456,7 +457,8 @@ public:
                     " id IN (SELECT account FROM share UNION SELECT account FROM special_gift)",
                     Work::userInfo()->searchID())
                 .Next();
-        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << (hasMore || IsPassing());
+        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' '
+                                       << (hasMore || IsPassing() || !GamePurchaseManager::isStandby());
     }
     void CheckChips() {
         std::int64_t before = 0;
