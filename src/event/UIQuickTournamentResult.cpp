@@ -52,10 +52,12 @@ void UIQuickTournamentResult::ShowRank() {
                                RankingUtil::GetCrownSpriteName(std::min(rank_, LAST_WINNER + 1)), SIZE);
 }
 
+// Who has not won begins again with the first round.
 void UIQuickTournamentResult::ShowRounds(std::int32_t finishedRound) {
     for (const auto& label : roundLabels_) label->SetNumParams({finishedRound});
     const QuickTournamentResponse now = Work::QuickTournament()->GetCurrentPlayingRankingParam();
-    const bool isNext = !now || now.isEmpty() || now.GetRoundNum() == finishedRound + 1;
+    const bool isNext =
+        rank_ <= LAST_WINNER && (!now || now.isEmpty() || now.GetRoundNum() == finishedRound + 1);
     nextRoundLabel_->SetNumParams({finishedRound + 1});
     nextRoundLabel_->object().SetActive(isNext);
 }

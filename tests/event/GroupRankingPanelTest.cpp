@@ -178,7 +178,8 @@ TEST_F(TournamentResult, GoesByItselfAndHandsOutItsChips) {
         End(rank);
         UIQuickTournamentResult::CreateUIAsync(result_);
         Pass(4.5);
-        EXPECT_TRUE(Window()) << rank;
+        ASSERT_TRUE(Window()) << rank;
+        EXPECT_EQ(SafeFindChildren(Window(), "nextRoundLabel")->active(), rank == 3) << rank;
         EXPECT_EQ(Held(), 500) << rank;
         Pass(3);
         EXPECT_FALSE(Window()) << rank;
