@@ -1,9 +1,7 @@
-// The buttons of windows and scenes. In a template:
+// The buttons of windows and scenes. In a template, with one of the kinds in `assets/Prefab/Button/`:
 //
-//     - Sprite: { atlas: Common, sprite: button_green, size: [250, 75] }
-//     - BoxCollider
-//     - Button_Box: { textureName: { usually: button_green, press: button_greenPress } }
-//     - Animator: { controller: Button }
+//     use: Prefab/Button/Green.prefab
+//     components: [ Sprite: { size: [250, 75] }, Button_Box: { deleTriggerEvent: Toss } ]
 //
 // and in code:
 //
