@@ -72,7 +72,7 @@ Machine::Machine(const Fields& record) : id_(record.Text("slotID")), betList_(re
 
 void Machine::ReadSymbols(const Fields& symbols) {
     const auto& definitions = Entries(symbols.Inner("define"));
-    for (const auto& definition : definitions) kinds_.push_back({definition.key->text, {}, Counts::Nothing});
+    for (const auto& definition : definitions) kinds_.emplace_back().name = definition.key->text;
     const auto kindOf = [&](const std::string& name) {
         const auto kind = std::ranges::find(kinds_, name, &Kind::name);
         if (kind == kinds_.end()) Reject(id_, "no symbol definition " + name);
@@ -95,6 +95,7 @@ void Machine::ReadSymbols(const Fields& symbols) {
             kindOf(name.text());  // rejects an unknown name
             run.wild.push_back(name.text());
         }
+        kind.isWild = !run.wild.empty();
         const std::string& counter = definition.Inner("option").Text("counter");
         if (counter == "BONUS") kind.counts = Counts::Bonus;
         if (counter == "FREE_SPIN") kind.counts = Counts::FreeSpin;
@@ -278,17 +279,25 @@ void Machine::Judge(const Reels& reels, Spin& spin) const {
     }
 }
 
+// What the run at the line's beginning pays. Wilds that begin it are worth no less for helping a cheap symbol.
 std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line,
                               const std::vector<std::int32_t>& grid) const {
-    const auto run = runs_.Find(static_cast<std::int32_t>(line.size()), [&](std::int32_t column) {
+    const auto at = [&](std::int32_t column) {
         const std::int32_t cell = line[static_cast<std::size_t>(column)];
         const Symbol& symbol = *byID_[static_cast<std::size_t>(grid[static_cast<std::size_t>(cell)])];
         return rules::SymbolRuns::Cell{symbol.kind, symbol.weightInRun};
-    });
-    if (run.columns == 0) return 0;
-    const auto& pay = kinds_[static_cast<std::size_t>(run.kind)].pay;
-    const auto length = static_cast<std::size_t>(run.length);
-    return length < pay.size() ? std::max(pay[length], 0) : 0;
+    };
+    const auto payOf = [&](std::int32_t columns) {
+        const auto run = runs_.Find(columns, at);
+        if (run.columns == 0) return 0;
+        const auto& pay = kinds_[static_cast<std::size_t>(run.kind)].pay;
+        const auto length = static_cast<std::size_t>(run.length);
+        return length < pay.size() ? std::max(pay[length], 0) : 0;
+    };
+    const auto columns = static_cast<std::int32_t>(line.size());
+    std::int32_t wilds = 0;
+    while (wilds < columns && kinds_[static_cast<std::size_t>(at(wilds).kind)].isWild) ++wilds;
+    return wilds == 0 ? payOf(columns) : std::max(payOf(columns), payOf(wilds));
 }
 
 }  // namespace server

@@ -66,6 +66,7 @@ private:
     struct Kind {
         std::string name;
         std::vector<std::int32_t> pay;  // by the length of the run
+        bool isWild = false;
         Counts counts = Counts::Nothing;
     };
     struct Symbol {

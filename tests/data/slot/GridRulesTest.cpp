@@ -169,7 +169,11 @@ TEST_P(Machines, AreJudgedAlikeByClientAndServer) {
         }
         const auto found = GridRules::FindPayLines(symbols, lines, reel.schema().column(), grid);
         const server::Spin spin = machine.server->Judge("DEFAULT", grid);
-        ASSERT_EQ(found.payout, spin.payout)
+        // Wilds on the first reel can bring more by themselves, which only the server counts.
+        const bool beginsWithWild = std::ranges::any_of(
+            GridRules::FindWildCells(symbols, grid),
+            [&](std::int32_t cell) { return cell % reel.schema().column() == 0; });
+        ASSERT_TRUE(beginsWithWild ? found.payout <= spin.payout : found.payout == spin.payout)
             << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
         ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")), spin.freeSpinSymbols);
         for (const char* const item : {"SYMBOL_CITEM_0010", "SYMBOL_CITEM_0008"}) {
@@ -179,6 +183,15 @@ TEST_P(Machines, AreJudgedAlikeByClientAndServer) {
         wins += found.payout > 0 ? 1 : 0;
     }
     EXPECT_GT(wins, GRIDS / 5) << machine.server->id();
+}
+
+TEST(ServerMachine, PaysWildsNoLessForHelpingACheapSymbol) {
+    const struct {
+        const char* grid;
+        std::int64_t pay;
+    } rows[] = {{"SSSSS WWWAA SSSSS", 100}, {"SSSSS WWAAA SSSSS", 30}, {"SSSSS UUUEE SSSSS", 300}};
+    for (const auto& row : rows)
+        EXPECT_EQ(LetterMachine().server->Judge("DEFAULT", Grid(row.grid)).payout, row.pay) << row.grid;
 }
 
 // bench_Return plays ten million spins; so few are only near the truth.
