@@ -10,7 +10,25 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view CHARACTERS = "0123456789,.+-:/% xKMBT$";
+// What numbers consist of, with all thousands separators of the game's languages. The last three are spaces.
+constexpr std::string_view CHARACTERS[] = {"0", "1", "2", "3", "4", "5", "6", "7",      "8",     "9",
+                                           ",", ".", "’", "+", "-", ":", "/", "%",      "x",     "$",
+                                           "K", "M", "G", "T", "P", "E", " ", "\u00A0", "\u202F"};
+constexpr std::size_t COUNT = std::size(CHARACTERS), SPACES = COUNT - 3;
+
+// Where the characters of a text stand in that list; none unless it is a number.
+std::vector<std::size_t> CharactersOf(std::string_view text) {
+    std::vector<std::size_t> characters;
+    while (!text.empty()) {
+        const auto* const next = std::ranges::find_if(
+            CHARACTERS, [&](std::string_view character) { return text.starts_with(character); });
+        if (next == std::end(CHARACTERS)) return {};
+        characters.push_back(static_cast<std::size_t>(next - CHARACTERS));
+        text.remove_prefix(next->size());
+    }
+    const bool hasDigit = std::ranges::any_of(characters, [](std::size_t which) { return which < 10; });
+    return hasDigit ? characters : std::vector<std::size_t>();
+}
 
 // One layer of one digit.
 class DigitLayer : public Picture {
@@ -41,13 +59,13 @@ struct Digit {
 // The digits of one style, drawn as they are needed.
 struct DigitSet {
     TextStyle style;
-    std::array<Digit, CHARACTERS.size()> digits;
+    std::array<Digit, COUNT> digits;
     std::uint64_t used = 0;
 
     const Digit& Get(std::size_t which) {
         Digit& digit = digits[which];
-        if (digit.letter || CHARACTERS[which] == ' ') return digit;
-        auto paragraph = std::make_shared<Paragraph>(CHARACTERS.substr(which, 1), style);
+        if (digit.letter || which >= SPACES) return digit;
+        auto paragraph = std::make_shared<Paragraph>(CHARACTERS[which], style);
         if (style.outline > 0 || style.shadowColor.a > 0) {
             digit.under = std::make_shared<DigitLayer>(paragraph, Paragraph::Under);
         }
@@ -88,8 +106,8 @@ DigitSet& DigitsOf(TextStyle style, float fontSize) {
 }
 
 // How far each character reaches in a font of size 1.
-const std::array<float, CHARACTERS.size()>& WidthsOf(const TextStyle& style) {
-    static std::map<std::tuple<std::string, bool, bool>, std::array<float, CHARACTERS.size()>> fonts;
+const std::array<float, COUNT>& WidthsOf(const TextStyle& style) {
+    static std::map<std::tuple<std::string, bool, bool>, std::array<float, COUNT>> fonts;
     const auto [entry, added] = fonts.try_emplace({style.family, style.bold, style.italic});
     if (added) {
         TextStyle plain;
@@ -98,8 +116,8 @@ const std::array<float, CHARACTERS.size()>& WidthsOf(const TextStyle& style) {
         plain.italic = style.italic;
         plain.fontSize = 100;
         plain.fit = TextFit::ResizeFreely;
-        for (std::size_t i = 0; i < CHARACTERS.size(); ++i) {
-            entry->second[i] = Paragraph(CHARACTERS.substr(i, 1), plain).printedSize().x / 100;
+        for (std::size_t i = 0; i < COUNT; ++i) {
+            entry->second[i] = Paragraph(CHARACTERS[i], plain).printedSize().x / 100;
         }
     }
     return entry->second;
@@ -109,16 +127,13 @@ const std::array<float, CHARACTERS.size()>& WidthsOf(const TextStyle& style) {
 
 std::shared_ptr<const Text> Number::TryLayOut(std::string_view text, const TextStyle& style) {
     constexpr std::size_t LONGEST = 32;
-    if (text.size() > LONGEST || text.find_first_of("0123456789") == text.npos ||
-        text.find_first_not_of(CHARACTERS) != text.npos || style.fontSize < 1) {
-        return nullptr;
-    }
+    const std::vector<std::size_t> characters = CharactersOf(text);
+    if (characters.empty() || characters.size() > LONGEST || style.fontSize < 1) return nullptr;
     const auto& widths = WidthsOf(style);
     std::shared_ptr<Number> number(new Number);
     number->edges_ = {0};
-    for (const char character : text) {
-        const float last = number->edges_.back();
-        number->edges_.push_back(last + widths[CHARACTERS.find(character)] * style.fontSize +
+    for (const std::size_t which : characters) {
+        number->edges_.push_back(number->edges_.back() + widths[which] * style.fontSize +
                                  style.letterSpacing);
     }
     const Vec2 full{number->edges_.back() - style.letterSpacing, style.fontSize};
@@ -151,8 +166,8 @@ std::shared_ptr<const Text> Number::TryLayOut(std::string_view text, const TextS
     // All outlines lie under all letters.
     DigitSet& digits = DigitsOf(style, number->fontSize_);
     std::vector<PicturePart> letters;
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const Digit& digit = digits.Get(CHARACTERS.find(text[i]));
+    for (std::size_t i = 0; i < characters.size(); ++i) {
+        const Digit& digit = digits.Get(characters[i]);
         if (!digit.letter) continue;
         const Vec2 at{number->edges_[i], number->top_};
         if (digit.under) number->parts_.push_back({digit.under, at});
@@ -177,7 +192,7 @@ Bitmap Number::Draw(float scale) const {
 }
 
 Rect Number::CaretAt(std::size_t character) const {
-    return {edges_[std::min(character, plain_.size())], top_, 0, fontSize_};
+    return {edges_[std::min(character, characters())], top_, 0, fontSize_};
 }
 
 std::size_t Number::CharacterAt(Vec2 point) const {

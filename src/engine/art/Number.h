@@ -27,7 +27,7 @@ public:
 
     Rect CaretAt(std::size_t character) const override;
     std::size_t CharacterAt(Vec2 point) const override;
-    std::size_t characters() const override { return plain_.size(); }
+    std::size_t characters() const override { return edges_.size() - 1; }
 
 private:
     Number() = default;

@@ -85,7 +85,7 @@ TEST(Text, PutsNumbersTogetherAsIfDrawnWhole) {
     style.outline = 3;
     style.top = Color::Rgb(0xFFF6C4);
     style.bottom = Color::Rgb(0xFF9D00);
-    for (const char* number : {"2,500,000", "-17 %", "x1.5M"}) {
+    for (const char* number : {"2,500,000", "-17 %", "x1.5M", "2\u202F500\u00A0000", "2’500G"}) {
         const auto text = LayOut(number, style);
         const Paragraph whole(number, style);
         EXPECT_FALSE(text->parts().empty());
