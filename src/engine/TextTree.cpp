@@ -72,10 +72,16 @@ const TextNode* TextNode::Find(std::string_view key) const {
 
 TextNode ParseTextTree(std::string_view text, const std::string& file) {
     if (const auto known = ParsedAhead().find(text); known != ParsedAhead().end()) return known->second;
+    // The parser takes all lines behind a quote that is never closed for its text, unless a mark of the end
+    // is among them.
+    const std::string marked = fmt::format("{}{}...\n", text, text.ends_with('\n') ? "" : "\n");
     try {
-        return Converter(file).Convert(YAML::Load(std::string(text)));
+        return Converter(file).Convert(YAML::Load(marked));
     } catch (const YAML::Exception& error) {
-        throw TextError(fmt::format("{}:{}: {}", file, error.mark.line + 1, error.msg));
+        const auto lines = static_cast<int>(std::ranges::count(marked, '\n')) - 1;
+        const bool isOpen = error.msg == YAML::ErrorMsg::DOC_IN_SCALAR;
+        throw TextError(fmt::format("{}:{}: {}", file, std::min(error.mark.line + 1, lines),
+                                    isOpen ? "a quote is not closed up to here" : error.msg));
     }
 }
 

@@ -21,7 +21,8 @@ TEST(TextTree, RefusesWhatHasNoEnd) {
     for (int i = 0; i < 1000; ++i) longTexts += ", *text";
     for (const std::string& text :
          {std::string("&a [*a]"), std::string("&a {b: *a}"), nested, longTexts + "]",
-          std::string(200, '[') + std::string(200, ']'), std::string(100'000, '[')}) {
+          std::string(200, '[') + std::string(200, ']'), std::string(100'000, '['),
+          std::string("a: \"quoted\nb: lost\n"), std::string("a: 'quoted\nb: lost")}) {
         EXPECT_THROW(ParseTextTree(text, "file"), TextError) << text.substr(0, 20);
     }
 }
