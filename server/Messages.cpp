@@ -32,6 +32,7 @@ Tables ReadLanguage(const PublishedFolder::Files& files, std::string_view langua
                 throw engine::ArgumentError(fmt::format("{}: there is no table {}", file->first, table));
             }
             for (const auto& [name, text] : texts.fields) {
+                if (text.kind != engine::TextNode::Kind::Scalar) continue;  // still to be translated
                 const auto [known, isNew] = messages->second.try_emplace(
                     PjSystem::WriteJson(name), file->first, PjSystem::WriteJson(text.text));
                 if (!isNew) {

@@ -88,6 +88,8 @@ TEST_F(BucketTest, NamesTheFilesOfAMessageThatCannotBe) {
     Write("messages/ger/slot.yaml", "game: { SPIN: Drehen }");
     EXPECT_EQ(Open().Find("Message/MessageData_game_ger")->text,
               R"([{"id":1,"name":"SPIN","ger":"Drehen"}])");
+    Write("messages/ger/slot.yaml", "game: { SPIN: }");  // still to be translated
+    EXPECT_EQ(Open().Find("Message/MessageData_game_ger")->text, R"([{"id":1,"name":"SPIN","ger":"Spin"}])");
 
     Write("messages/eng/lobby.yaml", "game: { SPIN: Turn }");
     EXPECT_THAT(Error(), AllOf(HasSubstr("SPIN"), HasSubstr("eng/lobby.yaml"), HasSubstr("eng/slot.yaml")));

@@ -147,7 +147,10 @@ TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
             std::ifstream stream(file.path());
             const std::string text(std::istreambuf_iterator<char>(stream), {});
             for (const auto& [table, messages] : engine::ParseTextTree(text, file.path()).fields) {
-                for (const auto& [name, message] : messages.fields) note(table + "/" + name, message.text);
+                for (const auto& [name, message] : messages.fields) {
+                    if (message.kind == engine::TextNode::Kind::Scalar)
+                        note(table + "/" + name, message.text);
+                }
             }
         }
         return placeholders;
