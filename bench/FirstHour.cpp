@@ -155,7 +155,7 @@ private:
     std::int64_t spinsInHand_, chips_, exp_ = 0, spins_ = 0, usualBet_ = 1;
 };
 
-// After how many spins a tenth, half and nine tenths of all players were there.
+// Below which number a tenth, half and nine tenths of all players are.
 void Print(const char* what, const std::vector<Player>& players,
            std::vector<std::int64_t> Player::* reached) {
     for (const std::size_t number : {1U,  2U,  3U,  4U,  5U,  6U,   8U,   10U,  15U,  20U, 25U,

@@ -113,7 +113,7 @@ void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
     }
     std::filesystem::remove_all(folder);
 }
-// The one machine without a bonus game, which would wait for its player.
+// The one machine outside events without a bonus game, which would wait for its player.
 BENCHMARK_CAPTURE(AutomaticSpins, Rorevirize01, "SLOT_ROREVIRIZE_01")
     ->Iterations(1)
     ->Unit(benchmark::kSecond)

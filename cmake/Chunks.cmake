@@ -3,7 +3,7 @@
 # that no other source of its room has.
 #
 # A chunk holds 4 to 8 sources. It ends after a name whose checksum says so, and bears the name of its first one: a new
-# source changes the chunk that it joins, and those behind it stay as they were.
+# source changes the chunk that it joins, and mostly none of those behind it.
 set(ALONE "" CACHE STRING "Which sources are compiled by themselves, as a regular expression; . for all")
 
 function(join_chunks result)

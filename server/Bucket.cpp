@@ -93,7 +93,7 @@ void Bucket::MakeTables(const Tables& before) {
         const std::string hash = PjSystem::CipherManager::GetHashStr(hashes);
         for (const std::string& path : MessagePaths())
             tables_.emplace(path, std::make_shared<Table>("", hash));
-        MakeMessages("eng");  // a fault in the texts is told at the start
+        MakeMessages("eng");  // a fault in these texts is told at the start
     }
     for (const auto& [path, table] : before) {  // languages that somebody has asked for are made anew
         const auto now = tables_.find(path);
@@ -102,7 +102,6 @@ void Bucket::MakeTables(const Tables& before) {
     }
 }
 
-// Players need one language, and reading all of them would take most of the server's start.
 void Bucket::MakeMessages(std::string_view language) {
     for (auto& [path, text] : MessageTables(messages_.files(), language)) {
         auto& table = tables_.at(path);

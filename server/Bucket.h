@@ -43,7 +43,7 @@ private:
     PublishedFolder rows_;
     PublishedFolder messages_;
     bool hasChanged_ = true;
-    // Tables of messages are without a text until someone asks for it.
+    // Tables of messages are without a text until someone asks for it, but for the English ones.
     Tables tables_;
 };
 

@@ -31,7 +31,8 @@ struct Fault {
 class Faults {
 public:
     // Lets every n-th call of an operation fail, or the next one only when `every` is 0. "ALL" stands for all
-    // operations, "BUCKET" for the master-data files. The kind "none" ends it.
+    // operations and the assets, "ASSETS" for the assets alone, "BUCKET" for the master-data files. The kind
+    // "none" ends it.
     void Set(const std::string& operation, std::string_view kind, std::int32_t every);
 
     // Counts a call and tells how it is to fail.

@@ -1,6 +1,6 @@
 // What the running game believes of its player, beside what its server holds, for the evenings at random.
 //
-// Each difference that has a good reason is told here by the line that leaves it out.
+// Each difference that has a good reason is told in Beliefs.cpp by the line that leaves it out.
 #pragma once
 
 #include <cstdint>

@@ -13,8 +13,8 @@ namespace server {
 
 struct Resident;
 
-// A day, such as "DAY" 20552, or a round of an event, such as "EVENT_0017" 3. Scores belong to the contest
-// and not to a group, so the players of all its groups can be compared.
+// A day, such as "DAY" 20552, or a round: of an event, such as "EVENT_0017" 3, or of the tournament. Scores
+// belong to the contest and not to a group, so the players of all its groups can be compared.
 struct Contest {
     std::string name;
     std::int64_t number = 0;
@@ -43,12 +43,12 @@ bool CanScore(Call& call, const Contest& contest);
 void AddScore(Call& call, const Contest& contest, const Score& gain);
 // In the order of the accounts.
 std::vector<Score> ScoresOf(Call& call, const Contest& contest, const std::vector<std::int64_t>& accounts);
-// Everybody: all residents, and all players who have won something.
+// Everybody: all residents, and all players who have played.
 std::vector<Score> AllScores(Call& call, const Contest& contest);
 // The wallet of a resident, who begins each day with the same chips and plays with them.
 std::int64_t ChipsOf(const Resident& resident, const Score& today);
 
-// From the best to the last; among equals the one who has joined earlier is the better one.
+// From the best to the last. Equals keep their order: in a group, who has joined earlier is the better one.
 void SortBy(std::vector<Score>& scores, std::int64_t Score::* amount);
 // The place of an account among sorted scores, from 1; 0 for who has not won anything.
 std::int64_t PlaceOf(const std::vector<Score>& scores, std::int64_t account, std::int64_t Score::* amount);

@@ -77,7 +77,7 @@ void SaveProgress(Call& call, const std::string& stage, const std::string& slot,
                   const MissionProgress& progress);
 void ClearStage(Call& call, const std::string& stage);
 // For stages to whose machines nobody can come back. What waits there goes into the gift box: the reward of a
-// mission that was complete when the player left, and what the free spins win that are left.
+// mission that was complete when the player left, and the wins of free spins or a bonus game that are left.
 void PayWhatIsLeft(Call& call, const std::string& stage);
 // The progress in all missions of the stage that the player has begun, by machine.
 JsonValue ProgressRecords(Call& call, const std::string& stage);

@@ -9,7 +9,7 @@
 namespace server {
 namespace {
 
-constexpr std::int64_t FIRST_DAY = 1'735'689'600'000;  // 2025-01-01, when the first resident began to play
+constexpr std::int64_t FIRST_DAY = 1'735'689'600'000;  // 2025-01-01, a day before the first resident came
 
 constexpr const char* FAFNIR = "SLOT_FAFNIR_01";
 constexpr const char* ZIZORIV = "SLOT_ZIZORIV_01";

@@ -130,7 +130,6 @@ JsonValue ResetCards(Call& call) {
     return Record();
 }
 
-// Everything that the player has done in the events that are known today.
 JsonValue ResetEvents(Call& call) {
     Forget(call,
            {"event_stage", "earlier_event_stage", "puzzle", "theft", "prize", "prize_round", "round_item"});

@@ -208,7 +208,7 @@ void FindEpicWins(Call& call, const Resident& resident, std::vector<Notice>& not
     }
 }
 
-// A resident has a puzzle complete about once in ten hours of play.
+// A resident who is awake has a puzzle complete about once in ten hours.
 void FindPuzzles(Call& call, const Resident& resident, std::vector<Notice>& notices) {
     constexpr std::int32_t SHEETS = 3, ONE_IN = 600;
     for (std::int64_t minute = call.now / MINUTE + 1; minute * MINUTE < call.now + LOOK_AHEAD; ++minute) {

@@ -6,7 +6,7 @@
 
 namespace server {
 
-// A new account begins with everything on, in the language of its device.
+// Stores the settings of a new account; `language` is that of its device.
 void AddSettings(Call& call, std::int64_t language);
 
 Kd521::LangType::ID LanguageOf(Call& call);

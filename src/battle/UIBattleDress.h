@@ -24,7 +24,7 @@ private:
 };
 
 // The ground and the frame of the reels: sprites of the machine's own sheet, named after it, such as
-// "lsf01_ground". Without such sprites both look as in all battles.
+// "htb01_ground". Without such sprites both look as in all battles.
 class UIBattleReels : public SceneObjectBase {
 public:
     void Dress(const Ref<Atlas>& symbols, const std::string& machine);

@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-// One step up or down, between two spins.
+// Leads to another level, between two spins.
 class UIScaleAttackSelectButton : public SceneObjectBase {
 public:
     virtual void UpdateButtonState();

@@ -1,9 +1,9 @@
 // A card of a bonus game. The game gives it its callbacks, the player presses it, and it tells when its face
 // shows and when its turn is over.
 //
-// Its animator knows the triggers SELECTED, FINALOPEN, SHAKE, VALID and GREYOUT and the bool HOVER. A picked
-// card shows its face on entering the state with a DeleNotify1 and has turned on entering that with a
-// DeleNotify3; one that is only revealed shows it on leaving the state with a DeleNotify2.
+// Its animator knows the triggers SELECTED, FINALOPEN, SHAKE, VALID and GREYOUT and the bools HOVER and
+// MULTI. A picked card shows its face on entering the state with a DeleNotify1 and has turned on entering
+// that with a DeleNotify3; one that is only revealed shows it on leaving the state with a DeleNotify2.
 #pragma once
 
 #include <functional>

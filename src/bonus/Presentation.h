@@ -1,6 +1,6 @@
 // What all presentations of the slot scene have in common. Each is one component on the UI root, which shows
-// its model whenever it is asked to. Whoever waits for one goes on in any case: when its model cannot be
-// shown, the callback runs at once.
+// its model whenever it is asked to. Whoever waits for one goes on also when its model cannot be shown: then
+// the callback runs at once.
 #pragma once
 
 #include "ui/window/Base_Varn.h"

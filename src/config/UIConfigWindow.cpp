@@ -56,7 +56,7 @@ void UIConfigWindow::UpdateClose() {
     SaveAsync();
 }
 
-// What the player has set counts for this run, whatever the server answers.
+// What the player has set counts until the next restart, whatever the server answers.
 Task<void> UIConfigWindow::SaveAsync() {
     const Ref<WorkConfig> config = Work::config();
     const bool isOtherLanguage = config->tempLangType != config->langType();

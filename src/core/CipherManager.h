@@ -2,7 +2,8 @@
 // which its first 16 bytes are the key.
 //
 // Enciphered bytes are 16 random ones followed by AES-128-CBC of the content; an enciphered text is their
-// Base64 form. Deciphering what is damaged or has another key throws a CipherError.
+// Base64 form. Deciphering throws a FormatError for a text that is not Base64 and nearly always a CipherError
+// for another key; damage can pass unnoticed.
 #pragma once
 
 #include <array>

@@ -20,7 +20,7 @@ public:
              std::int32_t minute = 0, std::int32_t second = 0);
 
     // "2026-01-31", "2026/1/31" or "1/31/2026", and a time of day such as "8:05", "08:05:30.5", "8:05 PM", or
-    // one of both: a time alone is today's. None for anything else.
+    // one of both: a time alone is today's. Also "2026-01-31T08:05:00Z". None for anything else.
     static std::optional<DateTime> Parse(std::string_view text);
 
     constexpr std::int64_t ticks() const { return ticks_; }

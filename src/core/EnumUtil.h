@@ -56,7 +56,7 @@ private:
 //     public:
 //         MEMBER_ENUM(ID, MSG_LANG_TYPE_NULL, MSG_LANG_TYPE_JPN)
 //         static constexpr std::string_view IDX_TO_EXT_TBL[] = {"", "jpn"};
-//         ENUM_TABLE(EXT)              IDX_TO_EXT, ID_TO_EXT, NAME_TO_EXT, EXT_TO_IDX, EXT_TO_ID, EXT_TO_NAME
+//         ENUM_TABLE(EXT)  // IDX_TO_EXT, ID_TO_EXT, NAME_TO_EXT, EXT_TO_IDX, EXT_TO_ID, EXT_TO_NAME
 //     };
 //
 // Outside the tables a text is empty, a position -1 and an id the member of value 0.

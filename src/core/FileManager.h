@@ -1,5 +1,6 @@
 // Files in the folder where the game keeps its own data. Names are relative to it and cannot leave it. A file
-// is written beside its place and then moved there, so that it never holds half of its content.
+// is written beside its place and then moved there, so that it never holds half of its content; only
+// AppendText writes in place.
 #pragma once
 
 #include <filesystem>

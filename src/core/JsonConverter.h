@@ -5,11 +5,11 @@
 //     public:
 //         using JsonConverter::JsonConverter;
 //
-//         JSON_FIELD(std::string, side)                    side(), set_side(value), the key is "side"
-//         JSON_FIELD(std::string, searchID, "userID")      a key of another name
-//         JSON_FIELD_OR(float, speed, 1.0F)                1 when the key is missing or empty
-//         JSON_ENUM(Side::ID, landed, Side::ID::NULL_)     NULL_ also when the text names no member
-//         JSON_LOOSE(bool, isRare)                         converted anew each time, never stored back
+//         JSON_FIELD(std::string, side)                    // side(), set_side(value), the key is "side"
+//         JSON_FIELD(std::string, searchID, "userID")      // a key of another name
+//         JSON_FIELD_OR(float, speed, 1.0F)                // 1 when the key is missing or empty
+//         JSON_ENUM(Side::ID, landed, Side::ID::NULL_)     // NULL_ also when the text names no member
+//         JSON_LOOSE(bool, isRare)                         // converted anew each time, never stored back
 //         JSON_LIST(CoinTossParam, history)
 //     };
 //

@@ -10,7 +10,7 @@
 
 namespace PjSystem {
 
-// Records that go in and come out as copies: changing one that was taken out does not reach the list.
+// Records that come out as copies: changing one that was taken out does not reach the list.
 class JsonListConverter {
 public:
     JsonListConverter() = default;

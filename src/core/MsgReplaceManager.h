@@ -1,4 +1,4 @@
-// Not used by the game so far. Fills a message with names of which some are messages themselves.
+// Not used by the game so far. Fills a message with other messages.
 #pragma once
 
 #include <string>

@@ -32,7 +32,7 @@ public:
     JSON_FIELD(LangType::ID, msgLangType, "lang")
     JSON_LOOSE(bool, onlyEng)  // the English text in every language
 
-    // Languages without a text of their own show the English one.
+    // Japanese, Arabic and unknown languages show the English text.
     const std::string& GetText(LangType::ID language) const;
 
     // All texts of the record one after another, as pages.
@@ -179,7 +179,7 @@ private:
                             std::string_view placeholder);
 
     static MsgText* current_;
-    std::array<TypedJsonDictionary<MsgData>, 9> tables_;  // by type; none until it is loaded
+    std::array<TypedJsonDictionary<MsgData>, 9> tables_;  // by type; empty until it is loaded
 };
 
 }  // namespace Kd521

@@ -1,5 +1,5 @@
-// The game's namespaces, each of which sees all the others and the engine without a word, as if they were
-// one:
+// The game's namespaces, each of which sees the engine and all the others but the debug menu without a word,
+// as if they were one:
 //
 //     PjSystem      the framework: records, cipher, singletons, step state, time
 //     Kd521         this game

@@ -57,7 +57,7 @@ constexpr std::int64_t SaturatedSum(std::int64_t a, std::int64_t b) {
 std::string ToText(double number);
 std::string ToText(float number);
 
-// The same, with as many digits more as it takes to read back the same value.
+// The same, or 17 digits (9) where these do not read back as the same value.
 std::string ToExactText(double number);
 std::string ToExactText(float number);
 

@@ -1,5 +1,5 @@
 // What screens do with scene objects all the time. A missing object, one that was never set or has died,
-// gives none or an empty list; nothing fails.
+// gives none or an empty list; nothing fails but the single axes of an object that was never set.
 #pragma once
 
 #include <string>

@@ -17,9 +17,8 @@ struct ServerSettings {
     std::string localDataKey;  // "localDataKey", 20: seals what the client stores about itself
     std::string savePassword;  // "savePassword", 50: seals save files
 
-    // "servers": the root of the game server for each of the four network modes, such as
-    // "http://127.0.0.1:8888".
-    // "/game/gameService" below it takes the calls.
+    // "servers": the root of the game server for each network mode, such as "http://127.0.0.1:8888", and one
+    // more that none uses. "/game/gameService" below it takes the calls.
     std::array<std::string, 4> servers;
 
     static ServerSettings Load(const std::filesystem::path& file);

@@ -2,7 +2,7 @@
 // whole scene object.
 //
 //     class GlobalTimer : public SingletonSceneObject<GlobalTimer> { ... };
-//     if (const auto& timer = GlobalTimer::instance()) ...   none before a scene or some code has made one
+//     if (const auto& timer = GlobalTimer::instance()) ...  // none before a scene or some code has made one
 #pragma once
 
 #include "core/SceneObjectBase.h"

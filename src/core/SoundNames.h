@@ -1,4 +1,4 @@
-// The ids of the sounds that code plays. Further ones come with the tables and the animators.
+// Ids of sounds, for code to play. Further ones come with the tables and the animators.
 #pragma once
 
 #include "core/Names.h"

@@ -34,7 +34,7 @@ class DebugGameMenu_FlagSet : public DebugGameMenuBase {
     void OnGui() override;
     void Switch();
 
-    bool isUserFlag = true;  // else the list shows flags that last for this run
+    bool isUserFlag = true;  // else the list shows flags that last until the next restart
     std::int32_t selectFlagIdx = 0;
     Vec2 scrollPos{0, 0};
 };

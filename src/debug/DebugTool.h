@@ -98,8 +98,9 @@ public:
     void CountUpStart_Debug();
     float CountUpStop_Debug();
 
-    // --- what the client knows of the machine; the server is not told ---
     static void SendClientLog();
+
+    // --- what the client knows of the machine; the server is not told ---
     static void DebugBossEscape();
     static void DebugBossDestroy();
     static void DebugDeleteBossData();

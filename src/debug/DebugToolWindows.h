@@ -1,4 +1,4 @@
-// The small windows of the statistics overlay: what is chosen in them holds for as long as they are open.
+// The small windows of the statistics overlay, in which two arrows lead from value to value.
 #pragma once
 
 #include <string>

@@ -16,7 +16,7 @@ protected:
     void Initialize() override;
 
 private:
-    Ref<CanvasButton> RestartButton, RestartWithoutLoginButton;
+    Ref<CanvasButton> RestartButton, RestartWithoutLoginButton;  // only the second one logs in anew
     TEMPLATE_FIELDS(DebugAppRestarter, RestartButton, RestartWithoutLoginButton)
 };
 

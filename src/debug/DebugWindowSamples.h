@@ -1,5 +1,5 @@
 // Opens windows that show something only now and then, or only to players who have done something, with
-// made-up records. Nothing of them reaches the server. Chips and gems that such a window hands out are the
+// made-up records. The server knows nothing of them. Chips and gems that such a window hands out are the
 // player's own: the counters hold them back until then.
 #pragma once
 

@@ -61,10 +61,10 @@ protected:
     }  // later in the frame, for what moves by itself: animators, tweens, particles
     virtual void AfterUpdate() {}  // each frame, after everything has moved
     virtual void OnDeactivate() {}
-    virtual void OnRemove() {}  // once, when its object is destroyed
+    virtual void OnRemove() {}  // once, when it or its object is destroyed
     virtual void OnQuit() {}    // when the game ends, before all removals
 
-    // After an animator, a template or a debugging tool has written fields directly.
+    // After an animator or a template has written fields directly, and in each copy.
     virtual void OnFieldsWritten() {}
 
     // While it is set, `AnimationUpdate` has nothing to do and is left out.

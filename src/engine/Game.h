@@ -49,7 +49,7 @@ public:
     std::int32_t targetFrameRate() const { return targetFrameRate_; }
     void SetTargetFrameRate(std::int32_t frames) { targetFrameRate_ = std::max(frames, 1); }
 
-    // Ends the game with this frame, after every component has been told.
+    // Ends the game with this frame, after all active objects have been told.
     void Quit() { quits_ = true; }
     bool ended() const { return ended_; }
 

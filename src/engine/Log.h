@@ -58,7 +58,7 @@ void LogError(std::string text, std::source_location where = std::source_locatio
 // What an exception says, as an entry for the log.
 LogEntry Describe(std::exception_ptr exception);
 
-// Writes down the exception that is being handled; `where` names the root that caught it.
+// Writes down an exception; `where` names the root that caught it.
 void LogException(std::exception_ptr exception, std::string_view where);
 
 // Subscribers hear every entry in the order of subscribing. What a subscriber itself logs or throws while

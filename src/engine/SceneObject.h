@@ -22,7 +22,7 @@ public:
     Scene* scene() const;
 
     // --- clock ---
-    // Whether what moves by itself here, and below where nothing else is said, goes on while game time stands
+    // Whether tweens and animators here, and below where nothing else is said, go on while game time stands
     // still.
     enum class ClockKind : std::uint8_t { AsAbove, Game, Real };
     ClockKind clock() const { return clock_; }

@@ -1,4 +1,4 @@
-// Who is told when something happens: the ground under reactive values, subjects and callback lists.
+// Who is told when something happens: the ground under reactive values and subjects.
 #pragma once
 
 #include <algorithm>

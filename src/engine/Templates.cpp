@@ -277,7 +277,7 @@ Templates::Templates(AssetRoots root) : root_(std::move(root)) {
     currentTemplates_ = this;
 }
 Templates::~Templates() {
-    for (auto& [address, entry] : entries_) {
+    for (auto& [file, entry] : entries_) {
         if (entry.root.wasSet()) entry.root->DestroyNow();
     }
     currentTemplates_ = nullptr;

@@ -83,7 +83,7 @@ public:
     void RunAnimations();
     void RunAfterUpdates();
     void FinishFrame();  // removal hooks and memory of what was destroyed
-    void Quit();         // tells every component, once
+    void Quit();         // tells the components of all active objects, once
 
     FlowLoop& flows() { return *flows_; }
     Clock& clock() { return clock_; }
@@ -94,7 +94,7 @@ public:
     std::uint64_t shapeStamp() const { return stamp_; }
     void Touch() { ++stamp_; }
     void Move(const SceneObject& object);
-    // The topmost objects of what has moved since the last call; valid as long as `shapeStamp` is the same.
+    // What has moved since the last call is on or below these; valid as long as `shapeStamp` is the same.
     std::vector<const SceneObject*> TakeMoved() { return std::exchange(moved_, {}); }
 
     // While the scope lives, what is created without a parent joins the scene of its creator.

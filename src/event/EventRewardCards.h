@@ -53,8 +53,7 @@ private:
                     lockIcon_, puzzleIcon_)
 };
 
-// Fills the views of cards below its object with those of the event that is shown, in the order in which both
-// stand.
+// Fills the views of cards below its object, one after another, with those of the event that is shown.
 class EventRewardCardsInitializer : public SceneObjectBase {
 protected:
     void OnStart() override;

@@ -1,4 +1,4 @@
-// The ranking of the day in the lobby's queue: how it works, and how the last one has ended.
+// Rankings in the lobby's queue: how that of the day works, and how one of a day or of an event has ended.
 #pragma once
 
 #include "ui/dialog/info/InfoWindowBase.h"

@@ -1,5 +1,5 @@
-// How the ranking of the day has ended for the player: first the place and its reward as a scene, then the
-// whole group as a list, from which the reward flies to the wallet.
+// How the ranking of a day or of an event has ended for the player: first the place and its reward as a
+// scene, then the whole group as a list, from which the reward flies to the wallet.
 #pragma once
 
 #include "core/SceneObjects.h"
@@ -85,7 +85,7 @@ protected:
     void OnRemove() override;
 
 private:
-    Task<void> CollectAsync(bool isNewerRankingResultType);
+    Task<void> CollectAsync(bool isNewerRankingResultType);  // newer: there is nothing to collect
     Task<void> ShareAsync();
     Task<void> PlayCoinEffect();
     static void ReleaseReward();

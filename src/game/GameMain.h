@@ -61,7 +61,7 @@ private:
         return Until([this, subStep] { return IsCompleted(subStep); });
     }
 
-    // --- accounts: each path brings up the social network, and then starts its routines ---
+    // --- accounts: each path brings up the social network, and then calls SetupAccountPlay ---
     void StartLogin(bool isRestart);
     void InitSystemCommon();
     void InitSystemFBAccount(bool isRestart);

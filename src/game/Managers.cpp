@@ -1,5 +1,5 @@
-// The managers that are made at the start and live for the whole run; the tables of the master data, which do
-// so, too, are listed in GameMainData.cpp.
+// The managers that are made at the start and live for the whole run. The tables of the master data are
+// listed in GameMainData.cpp.
 #include "game/Managers.h"
 
 #include "app/SystemMain.h"

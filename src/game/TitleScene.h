@@ -7,7 +7,6 @@
 namespace Kd384 {
 
 class TitleScene : public SceneObjectBase {
-public:
 protected:
     void OnCreate() override { SetupTitleSceneAsync(); }
 

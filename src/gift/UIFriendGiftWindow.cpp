@@ -174,16 +174,16 @@ void UIFriendGiftWindow::HideCloseButton() {
 }
 
 Task<void> UIFriendGiftWindow::LetChipsFlyAsync(std::vector<std::string> buffers, Callback<> onEnd) {
-    constexpr double UNTIL_THE_FIRST_LANDS = 0.2, UNTIL_ALL_ARE_COUNTED = 1.2;  // seconds
+    constexpr double COUNT_UP_DELAY = 0.2, COUNT_UP_DURATION = 1.2;  // seconds
     SoundManager::Play(SEName::Collect01);
     if (const auto total = SafeGetComponentInChildren<Kd384varn::Number>(view(), "TotalChipLabel"))
         total->SetChips(0, COLLECT_TIME);
     UICoinFactoryEffect::CreateUIWorldPos(WINDOW_NAME, COLLECT_TIME,
                                           SafeFindChildren(view(), "TotalChipsIcon"), counterIcon_, {});
-    co_await RealSeconds(UNTIL_THE_FIRST_LANDS);
+    co_await RealSeconds(COUNT_UP_DELAY);
     if (!Work::instance()) co_return;
     for (const std::string& buffer : buffers) Work::chip()->ReleaseActingBuffer(buffer);
-    co_await RealSeconds(UNTIL_ALL_ARE_COUNTED);
+    co_await RealSeconds(COUNT_UP_DURATION);
     if (alive()) onEnd();
 }
 

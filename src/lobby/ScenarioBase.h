@@ -4,7 +4,7 @@
 //     ScenarioParams CreateParam() override {
 //         using enum UserFlagID::ID;
 //         return {{USER_FLAG_TUT_SLOT, [this] { ShowMachine(); }},
-//                 {USER_FLAG_TUT_CARD, [this] { ShowCard(); }, {USER_FLAG_TUT_SLOT}}};
+//                 {USER_FLAG_TUT_BET_INFO, [this] { ShowBets(); }, {USER_FLAG_TUT_SLOT}}};
 //     }
 #pragma once
 

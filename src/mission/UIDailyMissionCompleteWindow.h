@@ -13,7 +13,8 @@ class UIDailyMissionContent;
 class UIDailyMissionCompleteWindow : public UICommonWindow, public IAutoProceedable {
 public:
     static constexpr const char* WINDOW_NAME = "DailyMissionComplete";
-    static constexpr std::int32_t SmoothTime = 800;  // milliseconds from the tap until it begins to close
+    // Both pass between the tap and the closing, in milliseconds.
+    static constexpr std::int32_t SmoothTime = 800;
     static constexpr std::int32_t CloseDelay = 400;
 
     // One window after another, for each reward that waits; with `getServerReward` the server is asked for

@@ -8,6 +8,7 @@ namespace Kd521 {
 
 class UIMissionStart : public UIBoardBase_Varn {
 public:
+    // A completed mission has a window of its own, see UIMissionComplete.
     MEMBER_ENUM(MISSION_STATE, START, COMPLETE, FAIL, NONE)
 
     static constexpr const char* MY_PATH = "Casino000/Prefab/Slot/mission_comp.prefab";

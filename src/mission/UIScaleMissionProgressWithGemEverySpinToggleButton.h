@@ -62,7 +62,7 @@ private:
                     withoutSwitch_)
 };
 
-// A flame that grows while the switch slides on. Missions for item symbols have an icon of their own.
+// An icon whose material can follow the switch as it slides. Missions for item symbols have one of their own.
 class UIScaleMissionProgressWithGemEverySpinToggleButtonFireIcon : public SceneObjectBase {
 protected:
     void FrameUpdate() override;

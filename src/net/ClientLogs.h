@@ -1,5 +1,5 @@
-// The client's reports about itself. Each says who reports it, what is being played, and how much memory is
-// left. Without a network only reports about the server itself are tried.
+// The client's reports about itself. All but LogOutput say who reports, what is being played, and how much
+// memory the game takes. Without a network only LogOutput and SendClientErrorLog are tried.
 #pragma once
 
 #include "net/ClientLogCode.h"

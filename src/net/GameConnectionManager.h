@@ -55,7 +55,7 @@ public:
     // --- the state of the line ---
     static bool HasRequest(GameRequestCode::ID requestCode);  // on its way or waiting
     static bool IsConnecting();
-    static bool IsWaitingNextConnect();            // in the pause after a play update
+    static bool IsWaitingNextConnect();            // in the pause after a play update or new spins
     static std::string GetCurrentConnectionStr();  // "PLAY_UPDATE"; empty when there is none
 
     // Sends the call again that has failed, as the error window's button does.

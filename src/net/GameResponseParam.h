@@ -24,7 +24,7 @@ public:
                 ENTRUST)     // the caller deals with it, the player sees nothing
 };
 
-// The ids of an older catalogue of errors. Results of purchases still carry them.
+// Not used by the game so far. The ids of an older catalogue of errors.
 class ErrorID : public EnumHolder<ErrorID> {
 public:
     MEMBER_ENUM(ID, ERR_ID_NULL, ERR_ID_RESOURCE_LOAD_ERROR, ERR_ID_NET_LOST_ERROR,

@@ -3,7 +3,7 @@
 //
 // An error action runs when a call is given up. Names ending in WithWaitForOrder show the waiting overlay
 // meanwhile. Names ending in Async give the answer to whoever awaits them, or none after an error. Callbacks
-// that get a ResultRecord are only called with a success.
+// that get a ResultRecord are not called after an error.
 #pragma once
 
 #include <initializer_list>

@@ -39,7 +39,7 @@ private:
     TEMPLATE_FIELDS(SystemWindow, mask_)
 };
 
-// Hides what is drawn in front of the windows, the fade screen or the restart screen, as long as it lives.
+// Hides what is drawn in front of the windows, the fade screen or the restart screen, until Show.
 class HiddenCanvas {
 public:
     void Hide();

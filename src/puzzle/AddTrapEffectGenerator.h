@@ -37,7 +37,7 @@ private:
 // Stands in each window that shows such flights.
 class AddTrapEffectGenerator : public SingletonSceneObject<AddTrapEffectGenerator> {
 public:
-    // The callback runs when the trap has arrived, and at once where none can fly.
+    // The callback runs when the trap has arrived, and at once where none can fly; never without a root.
     static void GenerateEffect(const ObjectRef& root, Vec2 startPos, PuzzleTrapType::ID trapType,
                                const PuzzleProgressParam& progress, const Ref<UIPuzzleBoard>& puzzleBoard,
                                const Callback<>& onTween);

@@ -63,7 +63,7 @@ void UIPuzzleBattleWindow::UpdateInit() {
     isEnableSelect_ = true;
     InitButtons();
     InitBoards();
-    // The window can be closed after a piece was chosen, or if there is no board for a sheet of this size.
+    // The window can be closed once the call for a piece has failed, or if no board has the sheet's size.
     if (closeButton()) closeButton()->object().SetActive(!puzzleTargetBoard_);
     InitTitle();
     UIPuzzleTargetProfile::Show(targetUserParam_, facebookIcon_, targetUserNameMsgSetter_, dummyTargetIcon_);

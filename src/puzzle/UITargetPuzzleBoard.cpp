@@ -94,8 +94,8 @@ Task<void> UITargetPuzzlePiece::TellAsync(bool isSuccess, Callback<> onTurnEnd, 
 void UITargetPuzzlePiece::MovePiece(const Callback<>& onTurnEnd, const Ref<UIPuzzleBoard>& board) {
     constexpr float FLIGHT = 2;
     const SceneObject* const pieces = object().parent();
-    const SceneObject* const ownBoard = pieces ? pieces->parent() : nullptr;
-    const SceneObject* const from = ownBoard ? ownBoard->parent() : nullptr;
+    const SceneObject* const targetBoard = pieces ? pieces->parent() : nullptr;
+    const SceneObject* const from = targetBoard ? targetBoard->parent() : nullptr;
     const SceneObject* const to = board ? board->object().parent() : nullptr;
     if (!from || !to) return onTurnEnd();
 

@@ -1,4 +1,4 @@
-// Lets the frame of the roulette pulse while another spin is offered. Its object has the colours as a tween.
+// Lets the roulette's frame pulse from the offer of another spin on. Its object has the colours as a tween.
 #pragma once
 
 #include "core/SceneObjectBase.h"

@@ -91,11 +91,11 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
     co_await NextFrame();
 
     flow += " → 5(slowDown)";  // one more turn, to rest somewhere on the piece
-    constexpr float SMOOTH_TIME = 1, SLOWEST_PIECE = 45;
+    constexpr float SMOOTH_TIME = 1, WIDEST_PIECE = 45;
     const float end = angle + DEGREE_360_F * sign + Game::current().devices().random->Range(-range, range);
     for (float speed = DEGREE_360_F * sign;;) {
         turnTo(SmoothDamp(angle, end, speed, SMOOTH_TIME, UnscaledDeltaTime()));
-        if (std::abs(speed) <= ring.angleOfPiece / SLOWEST_PIECE) break;
+        if (std::abs(speed) <= ring.angleOfPiece / WIDEST_PIECE) break;
         co_await NextFrame();
     }
 

@@ -140,7 +140,7 @@ private:
     bool isChangedStopButtonEnable_ = false, hasClickedStop_ = false, isRouletteStopped_ = false;
     bool hasClickedCollect_ = false, hasSentPlayLog_ = false;
     std::int64_t clickStop100NanoTicks_ = 0;
-    float spinTime_ = 0;
+    float spinTime_ = 0;  // in seconds
     ClientLogEntries bonusRoulettePlayLogList_;
     std::string outerSpinProcFlow_, innerSpinProcFlow_;
 

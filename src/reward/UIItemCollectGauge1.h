@@ -121,7 +121,7 @@ private:
                     reward_, tab_, smoothTime_)
 };
 
-// Marks the object that shows how many prizes have been reached.
+// Marks the object that shows how near the next prize is.
 class UIPrizeCompleteProgress : public SceneObjectBase {};
 
 }  // namespace Kd521

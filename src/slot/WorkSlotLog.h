@@ -52,7 +52,7 @@ private:
     static SlotBattleAttackLogParam GetBattleAttackLog();
 
     Logs spinLogList_;
-    Logs tempSpinResultLogList_;  // since the last play update that matched
+    Logs tempSpinResultLogList_;  // since the chips were compared last
     Logs notMatchedChipLogList_;
 };
 

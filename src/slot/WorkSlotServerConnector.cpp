@@ -390,12 +390,12 @@ bool WorkSlotServerConnector::ApplyPlayEnd(const PlayEndResponse& response, Slot
     return false;
 }
 
-void WorkSlotServerConnector::SetServerMissionProgress(const std::string& clearedStageID,
+void WorkSlotServerConnector::SetServerMissionProgress(const std::string& stageID,
                                                        std::function<void(PlayEndResponse)> callback,
                                                        PlayEndResponse response) {
-    GameConnectionManager::GetStageMissionProgress(clearedStageID, [=](const GameResponseParam& answer) {
+    GameConnectionManager::GetStageMissionProgress(stageID, [=](const GameResponseParam& answer) {
         const auto progress = answer.result<TypedJsonDictionary<UserMissionProgressParam>>();
-        Work::slotStageInfo()->SetUserMissionProgress(progress, clearedStageID);
+        Work::slotStageInfo()->SetUserMissionProgress(progress, stageID);
         if (callback) callback(response);
     });
 }

@@ -89,7 +89,7 @@ private:
     // Gives true when the callback will run later.
     static bool ApplyPlayEnd(const PlayEndResponse& response, SlotMissionEndState::ID endState,
                              const std::function<void(PlayEndResponse)>& callback);
-    static void SetServerMissionProgress(const std::string& clearedStageID,
+    static void SetServerMissionProgress(const std::string& stageID,
                                          std::function<void(PlayEndResponse)> callback,
                                          PlayEndResponse response);
     void ResetParam();

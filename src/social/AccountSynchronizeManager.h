@@ -15,8 +15,9 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(FacebookInfoParam, fbInfo)
-    JSON_FIELD(std::string, targetSearchID, "searchID")  // of the account that stays
-    JSON_FIELD(std::string, guestUserToken)              // when that is the guest's
+    // Of the account that stays; the guest's token when there is no other account.
+    JSON_FIELD(std::string, targetSearchID, "searchID")
+    JSON_FIELD(std::string, guestUserToken)  // when the guest's account stays
     JSON_FIELD(std::string, guestSearchID)
 };
 

@@ -20,7 +20,7 @@ public:
     JSON_ENUM(IngamepopUpType::ID, type, IngamepopUpType::ID::PUZZLE_COMPLETE)
     JSON_FIELD(std::int64_t, time)   // when it is to be shown, in Unix milliseconds
     JSON_FIELD(std::int64_t, value)  // the sheet of the puzzle, or the chips that were won
-    JSON_FIELD(bool, isValid)        // it has not been shown yet
+    JSON_FIELD(bool, isValid)        // it is still to be shown
 
     std::int64_t time100NanoTics() const { return TimeUtil::ToDateTime100Nano(time()); }
 };

@@ -33,7 +33,7 @@ private:
     void OnFriendsAllowed() { ForceResetAsync(); }
     void OnRelationChanged();
 
-    // Builds the rows over three frames, since there can be hundreds of them.
+    // Fills the list at once; its layout and its bars follow in the next two frames.
     Routine CreateAllFriendsCoroutine();
     void ReCreateContents(const Friends& friends);
     void AllocateRows(const Friends& friends);

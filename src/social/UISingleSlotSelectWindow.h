@@ -67,8 +67,8 @@ private:
 
 class UISingleSlotSelectWindow : public UICommonWindow {
 public:
-    // The callback gets the machine that is chosen when the window closes, and the first one when it cannot
-    // be opened.
+    // The callback gets the machine that is chosen when the window closes, and `initSelectSlotID` when it
+    // cannot be opened.
     static Task<void> CreateUI(std::vector<std::string> slotIDs, std::string templateName,
                                std::string initSelectSlotID, Callback<std::string> onClose);
 

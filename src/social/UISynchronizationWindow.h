@@ -19,7 +19,7 @@ private:
     Ref<UIFacebookIcon> userIcon_;
     Ref<Label> searchIDLabel_;
     Ref<Number> chipNumber_, gemNumber_, stageNumber_;
-    Ref<Label> lastLoginLabel_;
+    Ref<Label> lastLoginLabel_;  // shows when the account was made
 
     TEMPLATE_FIELDS(UISynchronizationAccountContent, texture_, userIcon_, searchIDLabel_, chipNumber_,
                     gemNumber_, stageNumber_, lastLoginLabel_)

@@ -21,7 +21,7 @@ public:
 
     bool enableDataCaching = true;   // asks the server only once for another player
     bool allowEdit = true;           // the own profile may be changed from here
-    bool IsInFriendRequest = false;  // the row asks for a friendship, so the profile offers none
+    bool IsInFriendRequest = false;  // the row asks something itself, so the profile changes no friendship
 
 protected:
     void OnClickButton() override;

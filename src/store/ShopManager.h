@@ -43,7 +43,7 @@ public:
     static void OpenTerminationOfSales();
 
     // The callback hears whether something was bought. Once sales have ended, a notice can open instead of
-    // the store.
+    // the store; then it hears nothing.
     static void OpenTerminationOrChipStore(ShopSaleStatus status, const Callback<bool>& onClose,
                                            bool canDisplayTermination);
     static void OpenTerminationOrGemStore(ShopSaleStatus status, const Callback<bool>& onClose,

@@ -35,7 +35,7 @@ TEST(HashText, FollowsEveryRule) {
     EXPECT_EQ(ToJoinedString(std::vector<std::string>{}, ","), "");
 }
 
-// What is written in single precision arrives as a double, and half a character as none: the texts of both
+// What is written in single precision arrives as a double, and half a character as U+FFFD: the texts of both
 // sides must agree.
 TEST(HashText, IsTheSameOnBothEndsOfTheWire) {
     JsonDictionary sent;

@@ -33,7 +33,7 @@ protected:
     ~Msg() override { SetDeviceCulture(""); }
 };
 
-TEST_F(Msg, ShowsThePlayersLanguageWithEnglishBehindIt) {
+TEST_F(Msg, ShowsThePlayersLanguageAndEnglishOnlyWhereItIsMarked) {
     EXPECT_EQ(MsgText::SafeGetText("OK", "otherwise"), "otherwise");
     LanguageTexts texts(LangType::ID::MSG_LANG_TYPE_ESP);
     texts.CreateDic(

@@ -1,4 +1,4 @@
-// The game as it is started, without its screens, and a game server for it in the same process.
+// The whole game as it is started, only without a window, and the options of a game server for it.
 #pragma once
 
 #include <atomic>
@@ -10,7 +10,7 @@
 
 namespace Kd521 {
 
-// What outlives a run of the game: the device's storage, and the server with its tables.
+// What outlives a run of the game: the device's storage, and the server's tables and players.
 struct TestDevice {
     TestDevice();
 

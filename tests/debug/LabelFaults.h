@@ -15,9 +15,9 @@ namespace Kd521 {
 // windows.
 std::set<const SceneObject*> ShownParts(Screen& screen);
 
-// A line for each label that is a message without its text, is cut off, runs out of the screen, its window or
-// its button, lies on another one of its window, or is too small to be read. Parts that are `behind` are left
-// out.
+// A line for each label that is a message without its text, has words in foreign letters, is cut off, runs
+// out of the screen, its window or its button, lies on another one of its window, or is too small to be read.
+// Parts that are `behind` are left out.
 std::vector<std::string> FindLabelFaults(Screen& screen, const std::set<const SceneObject*>& behind);
 
 // A line for each sprite that is missing in its atlas, so that a player sees nothing in its place.

@@ -1,4 +1,4 @@
-// Windows that players meet and that the developers' list does not name, filled as play fills them: with long
+// Windows that players meet and that the developers' list does not open, filled as play fills them: with long
 // names, large numbers and many rows.
 #pragma once
 

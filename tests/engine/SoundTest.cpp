@@ -136,7 +136,7 @@ TEST_F(SoundFileTest, PlaysTheNotesOfARecipe) {
 }
 
 TEST_F(SoundFileTest, ALoopHasNoSeam) {
-    // The note begins near the end and rings on at the start: the loudest moment stands in its middle.
+    // The note begins near the end and rings on at the start: it is loudest between the two.
     Write("a.yaml",
           "{ beats: 1, tracks: [ { play: beep, from: 0.9, notes: 'A3:1/10' } ], instruments: "
           "{ beep: { envelope: [0.1, 1, 1, 0.3] } } }");

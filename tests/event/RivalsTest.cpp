@@ -128,7 +128,7 @@ TEST_F(Rivals, MeetInAnEventFromItsFirstToItsLastDay) {
     ComeBackAt(FIRST_DAY + 10 * DAY - HOUR);
     EXPECT_EQ(play("EVENT_0017", "E00002", 2'000'000'000, 1'500'000'000), 2 * first) << "all its days count";
 
-    // Two days later it is shown as ended, and its best get cards.
+    // For two days it is shown as ended, and its best get cards.
     ComeBackAt(FIRST_DAY + 10 * DAY + HOUR);
     EXPECT_FALSE(Work::stageEvent()->IsInEvent());
     EXPECT_EQ(Work::stageEvent()->GetValidDisplayParam().eventID(), "EVENT_0017");

@@ -32,7 +32,7 @@ void ForEachFile(const fs::path& folder, const Names& endings, const Function& f
     }
 }
 
-// "Scene/Casino2D{}/Prefab/BG" stands for each address that has something in place of the brackets.
+// "Scene/Casino2D*/Prefab/BG" stands for each address that has something in place of the star.
 bool Matches(std::string_view pattern, std::string_view address) {
     if (pattern.empty()) return address.empty();
     if (pattern.front() != '*') {

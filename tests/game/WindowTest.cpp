@@ -81,7 +81,7 @@ TEST_P(Window, ShowsTheGameAndClosesWhenAsked) {
     const auto program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
     Process game({program, "--scene", "Gallery/Map", "--data", home + "/data"});
 
-    // The green of the hills in the middle of the screen.
+    // The green of the hills, just above the row of buttons.
     Color hill;
     for (int i = 0; i < 200 && !(hill.g > hill.b + 0.2F && hill.g > hill.r + 0.2F); ++i) {
         std::this_thread::sleep_for(std::chrono::milliseconds(100));

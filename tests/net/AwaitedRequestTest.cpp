@@ -21,7 +21,7 @@ protected:
     std::vector<std::string> told;
 };
 
-TEST_F(AwaitedRequest, RunSideBySideAndEndTogether) {
+TEST_F(AwaitedRequest, RunSideBySideAndEndEachForItself) {
     const Ref slow = NewObject<GiftRequest>(Told("gift"));
     script = [](const Call& call) { return call.code == GET_GIFT ? "silent" : R"({"result": {}})"; };
     const auto first = AsyncManager::SendRequestAsync(slow);

@@ -1,4 +1,4 @@
-// A game without a screen whose server is scripted.
+// A game without a window, whose server is scripted unless a test starts a real one.
 #pragma once
 
 #include <gmock/gmock.h>

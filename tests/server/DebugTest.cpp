@@ -1,4 +1,4 @@
-// What developers can change on the server, each operation once.
+// What developers can change on the server.
 #include <gtest/gtest.h>
 
 #include "ServerTest.h"

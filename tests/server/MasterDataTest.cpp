@@ -102,7 +102,7 @@ TEST_F(MasterDataTest, HasAllTablesThatTheClientWaitsFor) {
     for (const char* const table : TABLES) EXPECT_NO_THROW(data.Table(table)) << table;
 }
 
-// A message that a language lacks has no text at all there, not even the English one.
+// A message that a language's table lacks has no text at all there, not even the English one.
 TEST_F(MasterDataTest, HasEveryMessageInEveryLanguage) {
     const auto names = [&](const std::string& kind, const std::string& language) {
         std::set<std::string> found;

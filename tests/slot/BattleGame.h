@@ -8,7 +8,7 @@
 
 namespace Kd521 {
 
-// A moment in each of the two events.
+// Moments in two of the events.
 inline constexpr std::int64_t PIRATES = 1'736'244'000'000, HARVEST = 1'738'317'600'000;
 inline constexpr const char* TWO_SWORDS = "12,7,8,12, 4,5,6,7, 8,9,10,11";
 inline constexpr const char* NOTHING = "9,7,8,5, 4,5,6,7, 8,9,10,11";

@@ -263,7 +263,7 @@ TEST_F(Battles, SummonWithEverySpinUntilSwitchedOff) {
     EXPECT_FALSE(Work::slot()->isAutoSummon());
 }
 
-// The operator has changed the levels since the game was killed.
+// The operator has changed the levels since the game was closed.
 TEST_F(Battles, WhoeverHasALostLevelOfAttackStrikesWithoutOne) {
     MakeBoss(1000, 9);
     DealGrids({TWO_SWORDS, TWO_SWORDS});

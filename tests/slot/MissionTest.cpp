@@ -339,7 +339,7 @@ TEST_F(Missions, TellAtTheirEndHowManySpinsWereLeft) {
     ExpectLobby();
 }
 
-// Of a report that the local server never sends: its rewards count once.
+// As on weekends on which missions pay more.
 TEST_F(Missions, ShowWhatMultipliesTheirReward) {
     Enter();
     const auto texts = [&] {

@@ -306,7 +306,7 @@ TEST_F(SlotPlay, WhatWasSeenCountsOnceHoweverTheLineIsCut) {
 TEST_F(SlotPlay, CanBeLeftInMidSpin) {
     using enum State;
     Start();
-    server_->game().Set("stage", 5);  // from here on there are missions of the day
+    server_->game().Set("stage", 5);  // by then there are missions of the day
     Work::dailyMission()->GetServerDailyMissionListAsync(false);
     ASSERT_TRUE(Until([] { return Work::dailyMission()->IsExist(); }));
     server::Database players(device_.folder.path() / "players.db");

@@ -111,7 +111,7 @@ TEST_F(StoreWindows, HoldARewardBackUntilItIsCollected) {
 }
 
 TEST_F(StoreWindows, HoldNothingBackThatNoneOfThemWillGive) {
-    server_.game().Set("stage", 60);  // from here on each day brings a bonus
+    server_.game().Set("stage", 60);  // by then each day brings a bonus
     Enter();
     EXPECT_GT(Work::vipPoint()->Total(), 0);
     EXPECT_TRUE(game_->Until([] { return Work::chip()->GetTotalActingBuffer() == 0; }));

@@ -24,9 +24,8 @@ public:
     explicit ResourceData(std::string url);
 
     const std::string& urlOrg() const { return urlOrg_; }  // as it was asked for
-    const std::string& urlResources() const {
-        return urlResources_;
-    }  // below the root folder, without ending
+    // Below the root folder, without ending.
+    const std::string& urlResources() const { return urlResources_; }
     const std::string& fileExtension() const { return fileExtension_; }
     ResourceFileType fileType() const { return fileType_; }
     LOAD_TYPE loadType() const { return loadType_; }

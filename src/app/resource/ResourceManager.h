@@ -2,7 +2,7 @@
 // keeps them until somebody unloads them. Few are loaded at a time, so that a change of scene does not hold
 // up the frames.
 //
-//     ResourceManager::Load(url);                               ... and some frames later
+//     ResourceManager::Load(url);  // ... and some frames later
 //     if (ResourceManager::IsExist(url)) sprite->SetAtlas(ResourceManager::GetRes<Atlas>(url));
 //
 // A callback runs when the load has ended; `IsExist` and `GetRes` know of it from the next frame on.

@@ -3,7 +3,7 @@
 //     GameSceneTransition::ReqNextScene(Rododivi_Name_Type::ID::LOBBY, std::nullopt, true);
 //
 // The files of the last game scene stay loaded until another one is entered, so that a machine is back at
-// once after a look into the lobby.
+// once after a look into the main lobby.
 #pragma once
 
 #include <optional>
@@ -19,7 +19,7 @@ public:
     using ID = Rododivi_Name_Type::ID;
 
     static constexpr std::size_t RECENT_RODODIVI_SCENE_NUM = 1;
-    static constexpr ID PACHIKO_GAME_INDEX = ID::LOBBY_QUEST;  // the first game scene
+    static constexpr ID PACHIKO_GAME_INDEX = ID::LOBBY_QUEST;  // the first that counts as a game scene
     static constexpr const char* CasinoSceneName = "Casino000";
 
     static std::string nowSceneName();

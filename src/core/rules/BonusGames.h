@@ -2,7 +2,7 @@
 // is settled; the client reveals the names pick by pick and counts along.
 //
 // A machine's record names the family of its game under "miniGame": {"family": "OPEN_CARD", …}. A new family
-// needs its rule in the table at the end of BonusGames.cpp, and in server/play/BonusGame.cpp its way to draw.
+// needs its rule in the table of BonusGames.cpp, and in that of server/play/BonusGame.cpp its way to draw.
 #pragma once
 
 #include <cstdint>

@@ -31,7 +31,7 @@ public:
     bool isAutoSkipBonusGame = false;
     bool isAutoSteal = false;  // in the piece puzzle
     bool isGraphicLow = false;
-    bool isEnablePushNotification = true;  // stays on this device
+    bool isEnablePushNotification = true;  // neither saved nor read so far
     bool enableBonusRouletteNotice = true;
     bool enablePieceStealNotice = true;
     bool enableTrapBreakNotice = true;

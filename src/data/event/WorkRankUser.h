@@ -55,7 +55,7 @@ struct RankGroup {
     using Entrants = JsonList<GroupRankingUserParam>;
 
     RankUsers users;
-    Ref<WorkRankUser> player;  // none when the player is not among them
+    Ref<WorkRankUser> player;  // none until the player has been among them
     bool canUpdate = false;    // the list on the screen is older
 
     Ref<WorkRankUser> Find(const std::string& searchID) const;

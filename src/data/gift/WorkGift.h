@@ -126,7 +126,7 @@ private:
     bool isUpdateReceivedGiftParams_ = false;
     CallbackList<> onChangedReceivedGift_;
     GetGiftHistoryResponseParam giftHistoryParam_{nullptr};
-    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // 0 before the first answer
+    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // 0 while unknown
     std::vector<UserIDNameDataParam> getChipsFriendNameParamList_;
     std::vector<std::string> sendRecordIDs_;  // search ids, none twice
     CallbackList<> onChangedSendRecord_;

@@ -30,7 +30,7 @@ public:
     std::int32_t tutorialStageCount() const { return tutorialStageCount_; }
     std::int32_t stageGuideCount() const { return stageGuideCount_; }
 
-    // Stages at which the guide has pointed. It does so once for each while the game runs.
+    // Stages at which the guide has pointed. It does so once for each until the next restart.
     void AddDisplayedGuideStage(std::int32_t stageNum) { displayedGuideStageList_.insert(stageNum); }
     bool IsDisplayedGuide(std::int32_t stageNum) const { return displayedGuideStageList_.contains(stageNum); }
 

@@ -83,7 +83,7 @@ public:
                 USER_FLAG_TUT_FIRST_PLAY_SLOT_RIZOZAZ_02 = 228, USER_FLAG_TUT_FIRST_PLAY_SLOT_LORDSKY_02)
 };
 
-// Flags that are forgotten at the end of a run.
+// Flags that are forgotten at the next restart.
 class LocalFlagID : public FlagHolder<LocalFlagID> {
 public:
     MEMBER_ENUM(ID, NULL_, INFO_ALREADY_OPEND = 100, INFO_TUT_OPEN, REFUSED_SHARE_EPIC_WIN = 200,

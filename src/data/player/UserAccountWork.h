@@ -101,7 +101,7 @@ private:
     std::vector<std::string> bonuses_;
     LoginBonusDataParam loginBonus_{nullptr};
     ConsecutiveLoginBonusParam consecutiveLoginBonus_{nullptr};
-    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // no new day is asked for before then; 0 before a login
+    std::int64_t nextValidUpdate100NanoTicks_ = 0;  // no new day is asked for before then; 0 while unknown
     std::int64_t stageAtLogin_ = 0;
     LoginStatus loginStatus_ = LoginStatus::NOP;
 };

@@ -1,6 +1,6 @@
 // What the server says of a user: the whole record, the money in it, and the small records that travel with
-// it. A field that is missing leaves what the client knows as it is, except for chips and gems: there it
-// counts as 0.
+// it. A field that is missing leaves what the client knows as it is, except in a core or a balance: there
+// all but VIP points count as 0 or empty.
 #pragma once
 
 #include "core/JsonConverter.h"

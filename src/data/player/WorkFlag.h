@@ -1,5 +1,5 @@
 // What the player has seen and done once. The server keeps the user's flags and is told of each that is
-// turned on; the local ones last for this run.
+// turned on; the local ones last until the next restart.
 #pragma once
 
 #include <cstdint>

@@ -11,7 +11,7 @@ public:
     bool isDailyFirstLogin() const { return isDailyFirstLogin_; }
     void set_isDailyFirstLogin(bool isFirst) { isDailyFirstLogin_ = isFirst; }
 
-    // To be asked when the player goes to the lobby. True when the day's first visit was in this run.
+    // To be asked on the way to the lobby. True when the day's first visit came after the last restart.
     bool CheckFirstLogin();
 
 private:

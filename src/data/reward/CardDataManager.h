@@ -19,7 +19,7 @@ public:
     static std::vector<CardDataParam> GetVisibleCardList();
     static std::vector<CardDataParam> GetMyCardList();
 
-    // Whether the book has a place for it: cards of the normal map always, others once the player has them.
+    // Whether the book has a place for it: cards of the normal map as far as it goes, others once owned.
     static bool IsVisible(const CardDataParam& card);
 
     // The atlas is downloaded or built in, as the card says. Empty without the table.

@@ -1,5 +1,5 @@
 // What only the server knows of cards: their texts in the player's language, and their rewards. Each card is
-// asked for once in a run.
+// asked for once until the next restart.
 #pragma once
 
 #include "core/Dictionary.h"

@@ -40,7 +40,7 @@ using ApiUpdateExchangePrizeRequest =
 
 class WorkExchangePrize : public WorkBase {
 public:
-    // Asks the server once in a run.
+    // Asks the server the first time only.
     Task<void> InitUserExchangePrizeIfNeededAsync();
     // Asks the server again. The callback hears whether there are new gifts; outside events it runs at once.
     void UpdateExchangePrize(std::function<void(bool)> callback);

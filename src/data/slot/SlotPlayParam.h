@@ -1,5 +1,4 @@
-// What client and server say to each other during a play, from its start to its end. The names of the keys
-// are those of the properties.
+// What client and server say to each other during a play, from its start to its end.
 #pragma once
 
 #include "data/battle/CurrentBossStatusParam.h"

@@ -1,12 +1,12 @@
 // The slot play that the player is in or about to enter: the machine, the stage and its mission, what the
-// server has dealt, and what is carried over while a bonus game takes the machine's place. It lives for the
-// whole run; the lobby and the mission windows set it before a machine opens:
+// server has dealt, and what is carried over while a bonus game takes the machine's place. The lobby and the
+// mission windows set it before a machine opens:
 //
 //     Work::slotStageInfo()->StartFreePlayMode(slotID);
 //     Work::slotStageInfo()->StartMissionPlayMode(stage, mission, entry, index);
 //
 // Its operations stand in three files: the play (WorkSlotStageInfo.cpp), the mission's count
-// (MissionInSlot.cpp), and the stage as the server knows it (StageProgress.cpp).
+// (src/slot/MissionInSlot.cpp), and the stage as the server knows it (StageProgress.cpp).
 #pragma once
 
 #include <functional>
@@ -222,7 +222,7 @@ private:
     Dictionary<std::int32_t, MissionCount> counts_;  // by the missions' places in the stage
     float preProgressPercent_ = 0;
 
-    Dictionary<std::string, GetStageInfoResponseParam> stageInfoDic_;  // by stage, for the whole run
+    Dictionary<std::string, GetStageInfoResponseParam> stageInfoDic_;  // by stage
 };
 
 }  // namespace Kd521

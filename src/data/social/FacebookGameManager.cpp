@@ -93,8 +93,8 @@ void FacebookGameManager::OnGetBusinessToken(const std::string& token) {
 
 // The step is done even without a currency: prices are in dollars then, and nobody would ask again.
 void FacebookGameManager::OnGetCurrency(const FacebookCurrency& currency) {
-    const bool isKnown = !currency || !currency.user_currency().empty();
-    SocialTimes().set_currencyGetTime(isKnown ? Now() : GET_FAILED);
+    const bool hasFailed = currency && currency.user_currency().empty();
+    SocialTimes().set_currencyGetTime(hasFailed ? GET_FAILED : Now());
     setUp_.isCurrencyComplete = true;
 }
 

@@ -72,6 +72,7 @@ public:
     }
     static void GetUserFields(OnAnswer callback, bool isAllowDelay, const std::vector<std::string>& fields);
     static void GetUserFields(EventBase::EventCB callback, const std::vector<std::string>& fields);
+    // None at once for a player who is not logged in.
     static void GetMyData(std::function<void(FacebookAPIUserParam)> callback, bool isAllowDelay);
     static void GetTokenForBusiness(std::function<void(std::string)> callback, bool isAllowDelay);
     static void GetCurrency(std::function<void(FacebookCurrency)> callback, bool isAllowDelay);

@@ -13,7 +13,6 @@
 
 namespace Kd521 {
 
-// The faces and the friend count are kept over a new login.
 void WorkFriendList::Init() {
     Clear();
     lastUpdate100NanoTicks_ = 0;

@@ -58,7 +58,7 @@ public:
     void AddFriendFromRelationAPI(const UserDataParam& user);
     void DeleteFriendFromRelationAPI(const std::string& searchID);
 
-    // --- faces by social id, kept for the whole run; the first one of an id stays ---
+    // --- faces by social id; the first one of an id stays ---
     bool ContainsSmallFBIconKey(const std::string& facebookID) const {
         return smallFacebookIconDic_.contains(facebookID);
     }

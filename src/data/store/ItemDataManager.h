@@ -23,7 +23,7 @@ public:
     ItemCategory::ID cate() const { return ItemCategory::NAME_TO_ID(cateName()); }
     std::string itemName() const;
     std::string itemInfo() const;
-    std::string itemIconName() const;  // of a card: the sprite of its face
+    std::string itemIconName() const;  // of a card: its id without "CARD_ID"
 };
 
 class ItemDataManager : public ParamDataManagerBase<ItemDataManager> {

@@ -1,4 +1,4 @@
-// What each level of a player needs and gives.
+// What each level of a player needs.
 #pragma once
 
 #include "data/ParamDataManagerBase.h"

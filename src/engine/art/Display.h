@@ -68,7 +68,7 @@ public:
     virtual bool isFullScreen() const = 0;
     virtual void SetFullScreen(bool isFull) = 0;
 
-    // Made when first asked for, so a game that draws nothing pays for nothing.
+    // A scripted display makes them when first asked for: a game that draws nothing pays for nothing.
     virtual Renderer& renderer() = 0;
     virtual TextureCache& textures() = 0;
 

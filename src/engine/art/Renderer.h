@@ -48,7 +48,7 @@ private:
 class Surface;
 
 // Everything waits to be drawn until it is looked at: a frame that equals the last one costs nothing, and of
-// another one only what differs is drawn.
+// another one only what differs is drawn, unless by a graphics card.
 class Renderer {
 public:
     // Draws into memory, `pixels` large. Needs no window and no video system.

@@ -1,5 +1,5 @@
-// Where a renderer's pictures come to stand: on a graphics card, or in plain memory. Positions are whole
-// pixels from the top left corner.
+// Where a renderer's pictures come to stand: on a graphics card, or in plain memory. Positions are pixels
+// from the top left corner, whole ones but for quads.
 #pragma once
 
 #include "engine/art/Renderer.h"

@@ -117,7 +117,7 @@ private:
     std::string boundary_;  // empty while no file is in the form
 };
 
-// Writes every byte that has a meaning in addresses as %XX.
+// Writes every byte but ASCII letters, digits and "-_.~" as %XX.
 std::string UrlEscape(std::string_view text);
 
 }  // namespace engine

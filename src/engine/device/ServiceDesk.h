@@ -32,8 +32,8 @@ class ServiceDesk {
 public:
     using Answered = std::function<void(const std::string& answer)>;
 
-    // Set by the window that asks the player: it is told of every question, and `Answer` takes the answer by
-    // the question's number. Unless this is set, nobody is asked.
+    // Set by the window that asks the player: it is told of each question that no script has answered, and
+    // `Answer` takes the answer by the question's number. Unless this is set, nobody is asked.
     std::function<void(std::int64_t number, const ServiceQuestion& question)> askPlayer;
     void Answer(std::int64_t number, std::string answer);
 

@@ -89,7 +89,7 @@ public:
 //
 // A script answers "socialstart" with Ready or Failed, "sociallogin" with LoggedIn, Refused or FriendsHidden,
 // "social", which stands for the other dialogs, with Sent, Cancelled or Failed, and "graph" with Found,
-// Failed or the JSON itself.
+// Failed, or Answer and the JSON itself.
 class LocalSocialNetwork : public SocialNetwork {
 public:
     struct Settings {

@@ -12,7 +12,7 @@ class BoxCollider : public Component {
 public:
     BoxCollider() : Component(Role::Collider) {}
 
-    // Until they are set, centre and size are those of the widget on the object.
+    // Until one of them is set, centre and size are those of the widget on the object.
     Vec2 center() const { return box().center(); }
     Vec2 size() const { return box().size(); }
     void SetCenter(Vec2 center) { center_ = center; }

@@ -1,5 +1,5 @@
-// Lays out the children of its object in rows or columns, in their order and hidden ones included, when it is
-// told to.
+// Lays out the children of its object in rows or columns, in their order and hidden ones included, at its
+// start and when it is told to.
 #pragma once
 
 #include "engine/ui/Widget.h"

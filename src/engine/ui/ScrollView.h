@@ -42,7 +42,7 @@ public:
     void SetDragEffect(DragEffect effect) { dragEffect_ = effect; }
     float wheelFactor() const { return wheelFactor_; }
     void SetWheelFactor(float factor) { wheelFactor_ = factor; }
-    // Where the content stands in the region at the start, and whenever there is room for more than it.
+    // Where the content stands after `ResetPosition`, and whenever the region has room for more than it.
     Pivot contentPivot() const { return contentPivot_; }
     void SetContentPivot(Pivot pivot) { contentPivot_ = pivot; }
 

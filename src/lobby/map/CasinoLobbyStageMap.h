@@ -35,7 +35,7 @@ public:
     // --- guides for new players: CasinoLobbyStageGuide.cpp ---
     // Points at the next stage, once what greets the player is over.
     virtual void DisplayGuideIfNeeded();
-    // None for a stage whose guide was shown in this run. The callback runs for every other stage.
+    // None for a stage whose guide was shown since the last restart. The callback runs for every other stage.
     ObjectRef DisplayStageGuide(std::int32_t stageNum, const char* messageID, UserFlagID::ID flag,
                                 const Callback<>& onClose);
 

@@ -46,7 +46,7 @@ bool HappensIn(std::int32_t percent) {
 
 }  // namespace
 
-// ---- Symbols that are pointed out
+// ---- Symbols to point out
 
 namespace {
 

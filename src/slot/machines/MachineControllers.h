@@ -1,4 +1,4 @@
-// The controllers of machines with ways of their own: symbols that the reels point out, reveals, curtains.
+// The controllers of machines with ways of their own: symbols for the reels to point out, reveals, curtains.
 // Each stands beside the panel in its machine's template.
 #pragma once
 
@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-// ---- Reels that point out a symbol
+// ---- Machines with a symbol to point out, once reels can
 
 class SlotHandlerRizozaz01 : public SlotHandler {
 public:
@@ -146,7 +146,7 @@ protected:
 
 class SlotHandlerViduZazador01 : public SlotHandler {
 protected:
-    bool CanPlaySymbolChange(bool flag) override;
+    bool CanPlaySymbolChange(bool flag) override;  // only with more wilds than the threshold
     void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) override;
 
 private:

@@ -55,7 +55,7 @@ public:
     void StartSpin(std::optional<SlotGrid> symbols, bool isFast = false,
                    std::int32_t reachStartReelNum = NO_REACH, std::int32_t reachEndReelNum = NO_REACH,
                    bool playSymbolChange = false, CellList changeSymbols = {});
-    // Gives a grid to reels that spin without one.
+    // Gives a result to reels that spin already.
     void SetSpinResultInSpining(std::optional<SlotGrid> symbols, std::int32_t reachStartReelNum,
                                 std::int32_t reachEndReelNum, bool playSymbolChange, CellList changeSymbols,
                                 const std::string& facebookID, bool useDummyFBIcon);
@@ -104,7 +104,7 @@ public:
     SlotMachineParamHandler& paramHandler();
     SymbolQueues& dummySymbolQueues();  // to spin past
     SymbolQueues& stopSymbolQueues();   // to stop on
-    float stopWaitMax() const;          // seconds until a spin without a grid is reported
+    float stopWaitMax() const;          // seconds until a long spin is reported
 
 protected:
     using SoundsByColumn = SlotMachineParamHandler::SoundsByColumn;
@@ -208,8 +208,8 @@ protected:
     float maxSpinSpeed = 25;
     float startSpinInterval = 0;
     float stopSpinInterval = 0.4F;
-    float maxSpeedTime = 0.1F;  // at full speed, at least
-    std::int32_t stopFrame = 35;
+    float maxSpeedTime = 0.1F;    // at full speed, at least
+    std::int32_t stopFrame = 35;  // in hundredths of a second, whatever the speed
     float overRun = 0.1F;
     RefList<SlotReachEffect> reachEffects;  // for each reel
     float fastSpeed_ = 2;

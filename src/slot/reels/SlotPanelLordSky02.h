@@ -22,7 +22,7 @@ private:
     Vec3 StarPosition(std::int32_t cell);  // in the coordinates of the lines
 
     ObjectRef lineForm_;     // leads to the right
-    float joinTime_ = 0.5F;  // seconds until the last line is drawn
+    float joinTime_ = 0.5F;  // seconds until the stars open
     RefList<SceneObject> lines_;
     RoutineHandle joining_;
 

@@ -121,7 +121,7 @@ public:
         return scaleMissionProgressWithGemEverySpinSwitch_;
     }
     const std::vector<std::string>& symbolChangeBlackList() const override { return symbolChangeBlackList_; }
-    // Symbols that the reels point out; none for most machines.
+    // Symbols for the reels to point out, once they can; none for most machines.
     virtual const std::vector<std::string>& emphasisSymbolList() { return emphasisSymbolList_; }
 
     // ---- What the player's buttons do
@@ -517,7 +517,7 @@ protected:
     std::int32_t middleItemCollectCount_ = 10;
     float paylineDrawInterval_ = 0.1F;
     float paylineToSymbolPerfoInterval_ = 0.1F;
-    float symbolPerformTime_ = 1.5F;  // of the symbols that have won free spins or a bonus game
+    float symbolPerformTime_ = 1.5F;  // of the symbols that bring free spins, a bonus game or a boss
     float nextSpinWaitTime_ = 0.5F;   // between automatic spins
     bool isWaitInFreeSpin_ = true;
     std::int32_t epicWinMulti_ = rules::LargeWins().epic;  // a win is that large from so many bets on

@@ -1,4 +1,4 @@
-// Knows the size of the screen, and tells in the frame of a change that there was one. A scene carries it.
+// Knows the size of the screen, and tells in the frame of a change that there was one.
 #pragma once
 
 #include "core/SingletonSceneObject.h"

@@ -1,5 +1,5 @@
 // A window that is always ready and stands in front of everything: it says that something has gone wrong, and
-// its button hides it again. A scene carries the manager.
+// its button hides it again.
 #pragma once
 
 #include "core/SceneObjects.h"

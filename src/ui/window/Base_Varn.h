@@ -1,7 +1,7 @@
 // Presentations that fill the screen, such as a big win. They are no boards: each is a component of the
 // object "UI Root", shows its model, and is used again for the next one.
 //
-//     const auto effect = SafeAddComponent<UIBigWin>(Base_Varn::uiRoot());
+//     const auto effect = FetchPresentation<UIBigWin>();                    // in src/bonus/Presentation.h
 //     if (!effect->IsCanCreate()) return effect->Finish(false, goOn);       // one is still showing
 //     effect->CreateModel(std::string(Base_Varn::BASE_PATH) + "Casino000/Prefab/BigWin.prefab", true, true);
 //     effect->Init();

@@ -51,7 +51,7 @@ public:
     void GeneralWindow00_Part_Out() { Out(Board_Type::ID::GENERAL_WINDOW_00); }
     void GeneralWindow01_Part_Out() { Out(Board_Type::ID::GENERAL_WINDOW_01); }
     void Frame00_Out() { Out(Board_Type::ID::FRAME_00); }
-    void GeneralWindow00_Part_Delete();
+    void GeneralWindow00_Part_Delete();  // at once
 
     void Mask();
     void Mask_Out();

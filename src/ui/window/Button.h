@@ -77,7 +77,8 @@ public:
     float clickInv() const { return clickInv_; }  // seconds of real time for which a click locks the button
     void set_clickInv(float seconds) { clickInv_ = seconds; }
     void ClickInv();
-    // Ends when the pointer has moved further than `moveDisMax_`. From then on a click runs no callbacks.
+    // Not used by the game so far. Ends when the pointer has moved further than `moveDisMax_`. From then on a
+    // click runs no callbacks.
     Routine MouseMoveDistanceCheck();
 
     // --- its look ---

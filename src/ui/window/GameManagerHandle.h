@@ -19,8 +19,8 @@ protected:
 
 class Control2DFafnir01 : public ControlGame2D {
 public:
-    // Brings the buttons of the scene into the input layer, until the player has once played the first
-    // machine.
+    // Not called by the game so far. Brings the buttons of the scene into the input layer, until the player
+    // has once played the first machine.
     void UIInit() override;
 };
 

@@ -22,7 +22,7 @@ public:
     MEMBER_ENUM(SE_TYPE, NONE, DEFAULT, CAUTION, SPECIAL)
     MEMBER_ENUM(WindowState, None, Open, Closed)
 
-    // Closes the window in the next frame. From now on nothing in it can be pressed.
+    // Closes the window with its next `FrameUpdate`. From now on nothing in it can be pressed.
     virtual void Close();
     void InvalidButton();
 

@@ -54,7 +54,7 @@ TEST(GridRules, PaysRunsFromTheLeft) {
         {"?AAAA", 0},
         {"WAABA", 10},
         {"BBWBA", 15},
-        // A length without an entry pays nothing.
+        // A length without an entry, or with one of 0, pays nothing.
         {"BBBBB", 0},
         {"EEEAA", 0},
         // Wilds alone have a table of their own.

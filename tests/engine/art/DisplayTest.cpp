@@ -17,7 +17,7 @@ protected:
         display_->Poll();
     }
 
-    // The only event of its kind that the platform's event becomes.
+    // The event of this kind that the platform's event becomes.
     PlatformEvent Send(SDL_Event event, Kind kind) {
         SDL_PushEvent(&event);
         for (const PlatformEvent& told : display_->Poll()) {

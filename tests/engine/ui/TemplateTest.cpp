@@ -120,7 +120,7 @@ TEST_F(WidgetTemplates, SpritesShowWhatTheirAtlasHas) {
     Templates templates(folder_.path());
     const auto sprite = Add("sprite", *root_)->AddComponent<Sprite>();
     sprite->SetSprite("panel_red");
-    EXPECT_EQ(DrawnAt({0, 0}), BLACK);  // the atlas is still loading
+    EXPECT_EQ(DrawnAt({0, 0}), BLACK);  // it has no atlas yet
     Ref<Atlas> loaded;
     const auto load = [](Ref<Atlas>& loaded) -> Task<void> {
         loaded = co_await Atlas::LoadAsync("Atlas/Common.prefab");

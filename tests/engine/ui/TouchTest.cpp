@@ -118,7 +118,7 @@ TEST_F(Touch, ReachTellsWhatAPlayerCouldNotPress) {
     EXPECT_EQ(reach(caption).point, OnCanvas({0, 0}));  // a press on it is one on its button
 
     const auto cover = AddSquare("cover", *root_, {30, 0}, 1);
-    const auto beside = reach(button).point;  // half of it is still free
+    const auto beside = reach(button).point;  // a strip of it is still free
     ASSERT_TRUE(beside);
     EXPECT_LT(beside->x, 620);
     cover->SetPosition({0, 0, 0});

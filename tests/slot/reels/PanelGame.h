@@ -88,7 +88,7 @@ protected:
         return child;
     }
 
-    // The sprites that stand in the rows of a panel, row by row, "?" for a cell without exactly one.
+    // The sprites that stand in the rows of a panel, row by row; one text for all that share a cell.
     static std::vector<std::string> Shown(SlotPanel& panel) {
         const SlotReelSchemaParam schema = panel.param().reels().Get("DEFAULT").schema();
         std::vector<std::string> shown;

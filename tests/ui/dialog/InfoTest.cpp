@@ -29,7 +29,6 @@ protected:
         Work::system()->set_isDailyFirstLogin(true);
         Work::lobby()->set_isAlreadyIntoLobby(true);
     }
-    // All rows are messages that say their own id.
     void LoadRows(const std::string& rows) {
         tables["info/infoParam"] = rows;
         tables["updateInfo/updateInfoParam"] = "[]";
@@ -157,7 +156,7 @@ TEST_F(Info, CanBeForced) {
     EXPECT_FALSE(IsOpen("InfoControl"));
 }
 
-// Also when the player does not follow the link.
+// The queue goes on also when the player does not follow the link.
 TEST_F(Info, CanLeadOutOfTheGame) {
     LoadRows(
         R"([{"infoID": "A", "windowType": "EXTERNAL_LINK_MESSAGE", "param0": "https://news.example/a"}])");

@@ -40,7 +40,7 @@ TEST_F(Boards, StandInFrontOfEachOtherWithTheMaskBehindTheFirst) {
     EXPECT_FALSE(WindowMaskManager::IsActive());
 }
 
-// Closed from the back, from the middle, and the last one: one mask, always under the front-most window.
+// Closed from the back, from the front, and the last one: one mask, always under the front-most window.
 TEST_F(Boards, GiveTheGameBackWithTheLastOfThree) {
     const auto button = AddSceneButton("play");
     std::vector<Ref<UICommonWindow>> windows;

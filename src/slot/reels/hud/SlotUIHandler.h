@@ -29,7 +29,7 @@ class SlotUIHandler : public SceneObjectBase {
 public:
     MEMBER_ENUM(UI_STATE, IDLE, MISSION_UPDATE, BUTTON_CHANGE, NONE)
 
-    // Called once the controller has set up the play, also on the way back from a bonus game.
+    // Called while the controller sets up the scene, also on the way back from a bonus game.
     void Init(ISlotHandler& handler, const SlotMissionHandler& missionHandler, bool isReturnBonus,
               bool isAutoSpin, bool isFastSpin);
     void SetUiState(UI_STATE state) { uiState_ = state; }  // MISSION_UPDATE refreshes the mission once

@@ -6,7 +6,7 @@
 
 namespace Kd521 {
 
-// Closes when the server knows that the player has agreed.
+// Closes when the server knows that the player has agreed, or the call has been given up.
 class UIPrivacyPolicyWindow : public UIUpdateInfoWindow {
 protected:
     void OnClickOK() override { AgreeAsync(); }

@@ -23,6 +23,7 @@ inline Stream<Keyboard::Status> OnTouchScreenKeyboardClosed(Object& owner,
     });
 }
 
+// Not used by the game so far.
 struct TouchData {
     std::int32_t id = -1;  // of the finger
     Vec2 position{0, 0};

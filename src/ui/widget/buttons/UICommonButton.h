@@ -33,8 +33,7 @@ protected:
     void OnStart() override;
 };
 
-// Green buttons of the scene, which glow and react with the top input layer. Spare: so far every screen has
-// its buttons in its template.
+// Not used by the game so far. Green buttons of the scene, which glow and react with the top input layer.
 class ButtonUtil {
 public:
     static constexpr const char* BASE_PATH = "Scene/";

@@ -1,4 +1,4 @@
-// Lets the wheel move its scroll view at half a step.
+// Lets the wheel move its scroll view by half a step.
 #pragma once
 
 #include "core/SceneObjectBase.h"

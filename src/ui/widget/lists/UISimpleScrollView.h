@@ -11,8 +11,9 @@
 //
 // Below the list's object stand a `ScrollView` with its `Panel`, a `Grid`, a `ScrollBar`, a `DragScroll` with
 // its collider, and below the scroll view two plain widgets, "pile" and "anchor", in an object "anchor_root":
-// they lie on the first and the last cell, so that the list is as long as if all of them were shown. Fields
-// that a text leaves out are those of the grid, the panel and the scroll view.
+// they lie on the first and the last cell, so that the list is as long as if all of them were shown. The
+// direction, the cells' size and the area, if a text leaves them out, are those of the scroll view, the grid
+// and the panel.
 #pragma once
 
 #include <deque>
@@ -151,7 +152,7 @@ private:
     void MoveOut(const ObjectRef& content);
     void MarkEnds(const ObjectRef& first, const ObjectRef& last);
 
-    bool enableOverrideSetting = true;  // the wheel and drags move the list, and nothing lets it swing
+    bool enableOverrideSetting = true;  // the wheel moves the list by half a step, and nothing lets it swing
     std::optional<ScrollDirection> scrollType;
     std::int32_t cellCount = 1;  // in a line across the direction of scrolling
     std::optional<Vec2> cellSize;

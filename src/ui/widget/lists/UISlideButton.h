@@ -26,6 +26,7 @@ protected:
     void StandAt(ButtonSlideType::ID type);
 
     // Slides the panel to `end`, a place below its parent. `after` and `arrowAfter` hold when it has arrived.
+    // A panel whose button stands at `end` itself does not move.
     void StartSlideCoroutine(Vec3 end, Vec3 wholeWay, ButtonSlideType::ID after, float arrowAfter);
 
     ButtonSlideType::ID slideType_ = ButtonSlideType::ID::STOP_OUTER_ENABLE_SLIDE_IN;

@@ -1,4 +1,4 @@
-// Names of animator states and clips that several classes share.
+// Names of animator states and clips. The game does not use all of them so far.
 #pragma once
 
 #include <string_view>

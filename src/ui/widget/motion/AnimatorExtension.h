@@ -13,6 +13,7 @@ Ref<Animator> GetAnimator(const ObjectRef& object);
 void EnableWithSetTrigger(const Ref<Animator>& animator, std::string_view trigger);
 void EnableWithSetInteger(const Ref<Animator>& animator, std::string_view name, std::int32_t value);
 void EnableWithSetBool(const Ref<Animator>& animator, std::string_view name, bool value);
+
 void ResetAllTriggers(const Ref<Animator>& animator);
 
 // Whether the animator stands in the state.

@@ -1,6 +1,7 @@
 // What `Number` and `UIAffixNumber` share: a label whose amount runs to a new one before the player's eyes.
-// Counts go on while a window holds the game, and rest while the label is hidden. A new count takes the place
-// of a running one, whose callback is then never called.
+// Counts go on while a window holds the game, and rest while the label is hidden; only those of `SetChips`
+// then make up for the time. A new count takes the place of a running one, whose callback is then never
+// called.
 #pragma once
 
 #include <variant>

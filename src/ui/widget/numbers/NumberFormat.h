@@ -3,7 +3,7 @@
 //     ""        plainly: 1234.5
 //     "D3"      whole, with at least so many digits: 007
 //     "F2"      with so many decimals: 1234.50
-//     "N0"      the same with separators between thousands: 1,235
+//     "N0"      the same with separators between thousands: 1,234
 #pragma once
 
 #include <cstdint>

@@ -8,7 +8,8 @@ namespace Kd521 {
 
 class UIAffixNumber : public CountingLabel {
 public:
-    // The callback runs once the value is shown, which can be at once.
+    // The callback runs once the value is shown, which can be at once, but never for a value that is shown or
+    // aimed at already.
     void SetText(TaggedNumber value, float smoothTime, float delay = 0, Callback<> callback = {});
 
     using CountingLabel::GetConvertNumText;

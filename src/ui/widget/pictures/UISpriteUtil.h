@@ -37,8 +37,8 @@ public:
     static void ChangeAtlases(const SpriteList& sprites, const std::string& path, bool replacement);
 
     // --- downloaded atlases, which the caller is to release ---
-    // Until the atlas is there, the sprite shows nothing. When it cannot be had, the sprite gets its old
-    // atlas back and the result is none.
+    // Until the atlas is there, the sprite shows nothing, and with `replacement` it stays so. When it cannot
+    // be had, the sprite gets its old atlas back and the result is none.
     static Task<AtlasRef> ChangeAddressAtlasAsync(SpriteRef sprite, std::string address, bool replacement);
     // When the atlas cannot be had, these sprites stay without one.
     static Task<AtlasRef> ChangeAddressAtlasesAsync(SpriteList sprites, std::string address,

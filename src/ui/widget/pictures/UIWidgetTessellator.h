@@ -32,7 +32,7 @@ private:
     TEMPLATE_FIELDS(UIWidgetTessellatorBase, divLevel_, widget_)
 };
 
-// Squares that lose the widget's own colour: the material has one.
+// Equal pieces, which lose the widget's own colour: the material has one.
 class UIWidgetGridTessellatorForSimpleCollapseEffect : public UIWidgetTessellatorBase {
 public:
     void Tessellate(Widget& widget, std::int32_t bufferOffset, std::vector<Vec3>& verts,

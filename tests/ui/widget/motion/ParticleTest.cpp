@@ -81,7 +81,7 @@ TEST_F(WindowParticles, FlyInRealTimeUnlessToldOtherwise) {
 
 // ---- Collapse
 
-TEST(Collapse, DividesAWidgetIntoSquares) {
+TEST(Collapse, DividesAWidgetIntoEqualCells) {
     const auto grid = Ref(NewObject<UIWidgetGridTessellatorForSimpleCollapseEffect>());
     const std::vector<Vec3> square{{0, 0, 0}, {0, 30, 0}, {60, 30, 0}, {60, 0, 0}};
     const struct {
