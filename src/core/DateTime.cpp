@@ -45,8 +45,12 @@ std::optional<sys_days> TakeDate(std::string_view& text) {
     const auto third = TakeNumber(rest);
     if (!third) return std::nullopt;
     const bool yearFirst = *first > 31;
-    const auto date = yearFirst ? year{*first} / *second / *third : year{*third} / *first / *second;
-    if (!date.ok() || date.year() < 1y || date.year() > 9999y) return std::nullopt;
+    const auto [y, m, d] =
+        yearFirst ? std::array{*first, *second, *third} : std::array{*third, *first, *second};
+    // The calendar's types would keep only the lowest bits of larger numbers.
+    if (y < 1 || y > 9999 || m > 12 || d > 31) return std::nullopt;
+    const auto date = year{y} / m / d;
+    if (!date.ok()) return std::nullopt;
     text = rest;
     return date;
 }
