@@ -45,10 +45,13 @@ void Append(std::string& text, const JsonValue& value) {
         case Kind::Integer:
             text += fmt::format_int(value.integer()).c_str();
             return;
-        // With all the digits that the record's JSON text has: the server knows no single precision.
-        case Kind::Single:
-            text += ToExactText(value.single());
+        // As the server reads it in the record's JSON text: it knows no single precision.
+        case Kind::Single: {
+            double sent = 0;
+            ParseReal(ToExactText(value.single()), sent);
+            text += ToText(sent);
             return;
+        }
         case Kind::Text:
             text += WithWholeCharacters(value.text());  // as it is sent
             return;

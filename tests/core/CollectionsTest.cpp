@@ -41,6 +41,7 @@ TEST(HashText, IsTheSameOnBothEndsOfTheWire) {
     JsonDictionary sent;
     sent.Add("third", 1.0F / 3);
     sent.Add("tenth", 0.1F);
+    sent.Add("large", 2e7F);
     sent.Add("zero", -0.0);
     sent.Add("cut", "caf\xC3");
     EXPECT_EQ(ToSortedString(JsonDictionary(sent.ToJSON())), ToSortedString(sent));
