@@ -14,11 +14,9 @@ std::string Text(std::string_view id, std::int64_t number) {
     return MsgText::ReplaceNum(Text(id), number);
 }
 
-// Empty for less than a day.
 std::string DaysAgo(std::int64_t span) {
     constexpr std::int64_t MOST = 30;
     const std::int64_t days = std::min(span / TimeUtil::NSEC_DAY, MOST);
-    if (days == 0) return {};
     return days == 1 ? Text("MSG_ID_GAME_LOGIN_DAY_AGO", 1) : Text("MSG_ID_GAME_LOGIN_DAYS_AGO", days);
 }
 
