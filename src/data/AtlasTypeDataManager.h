@@ -24,7 +24,9 @@ public:
 
     // No machine can be shown without the table, so a missing one is asked for once more before a slot scene.
     static bool IsMissingLoadJson() { return instance() && instance()->dic_.empty(); }
-    static Task<void> RecreateDicWithAPIAsync();
+    static Task<void> RecreateDicWithAPIAsync() {
+        if (instance()) co_await instance()->RecreateDicAsync(0);
+    }
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/atlas/atlasType"}; }

@@ -4,6 +4,7 @@
 
 #include "core/FileManager.h"
 #include "core/JsonText.h"
+#include "core/MsgText.h"
 #include "data/JsonIndexDataManager.h"
 #include "data/player/LocalDataManager.h"
 #include "data/social/FacebookGameManager.h"
@@ -25,15 +26,9 @@ std::string WithoutByteOrderMarks(std::string_view text) {
     return std::string(text);
 }
 
-std::string Without(std::string text, std::string_view part) {
-    for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at))
-        text.erase(at, part.size());
-    return text;
-}
-
 // "Json/game/gameParam" is "game/gameParam" for the servers.
 std::string ServerPath(const std::string& path) {
-    return Without(path, "Json/");
+    return MsgText::Replace(path, "Json/", "");
 }
 
 std::string GetBucketJsonURL(const std::string& path) {
@@ -44,7 +39,7 @@ std::string GetBucketJsonURL(const std::string& path) {
 // "Json/game/gameParam" is "gameparam" in the launch log.
 std::string TimingKey(const std::string& path) {
     const std::string file = ServerPath(path);
-    std::string key = Without(file, file.substr(0, file.find('/') + 1));
+    std::string key = MsgText::Replace(file, file.substr(0, file.find('/') + 1), "");
     std::ranges::transform(key, key.begin(), [](unsigned char c) { return std::tolower(c); });
     return key;
 }
@@ -155,6 +150,14 @@ void ParamDataManager::UpdateJsonCache(const std::string& key, const std::string
 }
 
 // ---- From the servers
+
+Task<void> ParamDataManager::RecreateDicAsync(std::int32_t idx) {
+    const std::string path = ServerPath(GetURL().at(static_cast<std::size_t>(idx)));
+    const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync(path, false);
+    if (!alive() || !answer) co_return;
+    TryBuild([&](const JsonValue& json) { CreateDic(idx, json); }, answer.data(),
+             path + " of the game server");
+}
 
 // Whatever is no JSON counts as a failure: networks with a log-in page answer every address with that page.
 Task<ParamDataManager::File> ParamDataManager::LoadFromBucketAsync(std::string path) {

@@ -63,6 +63,8 @@ protected:
     virtual void ClearAllDic() {}
     // Fills the table whose path is at position `idx` of `GetURL`.
     virtual void CreateDic(std::int32_t idx, const JsonValue& json) {}
+    // The same with what the game server has, for when the bucket has failed.
+    Task<void> RecreateDicAsync(std::int32_t idx);
     virtual Task<void> CreateAllDicAsync();  // one file after another
 
     // Throws a cancellation when the manager has gone or loads anew.
@@ -122,6 +124,28 @@ protected:
         if (!T::instance()) return Row();
         const auto& rows = T::instance().get()->*table;
         const auto found = rows.find(key);
+        return found == rows.end() ? Row() : found->second;
+    }
+    // The rows for which `holds`, in the order of the table.
+    template <class Key, class Row>
+    static std::vector<Row> GetRows(Dictionary<Key, Row> T::* table, const auto& holds) {
+        std::vector<Row> rows;
+        if (!T::instance()) return rows;
+        for (const auto& [key, row] : T::instance().get()->*table) {
+            if (holds(row)) rows.push_back(row);
+        }
+        return rows;
+    }
+    template <class Key, class Row>
+    static std::vector<Row> GetRows(Dictionary<Key, Row> T::* table) {
+        return GetRows(table, [](const Row&) { return true; });
+    }
+    // The first of them, an empty row when there is none.
+    template <class Key, class Row>
+    static Row FindRow(Dictionary<Key, Row> T::* table, const auto& holds) {
+        if (!T::instance()) return Row();
+        const auto& rows = T::instance().get()->*table;
+        const auto found = std::ranges::find_if(rows, [&](const auto& entry) { return holds(entry.second); });
         return found == rows.end() ? Row() : found->second;
     }
 };

@@ -67,13 +67,10 @@ void PreloadDataManager::AddAtlasFiles(const JsonValue& json) {
 
 std::vector<std::string> PreloadDataManager::GetPreloadAtlas(Rododivi_Name_Type::ID sceneTypeID,
                                                              bool isUnload) {
+    const PreloadParamData set = FindRow(&PreloadDataManager::dicAtlasParam_,
+                                         [&](const auto& one) { return one.sceneTypeID() == sceneTypeID; });
     std::vector<std::string> files;
-    if (!instance()) return files;
-    const auto& sets = instance()->dicAtlasParam_;
-    const auto set = std::ranges::find_if(
-        sets, [&](const auto& entry) { return entry.second.sceneTypeID() == sceneTypeID; });
-    if (set == sets.end()) return files;
-    for (const PreloadListParamData file : set->second.listParams()) {
+    for (const PreloadListParamData file : set.listParams()) {
         if (!isUnload || !file.isNeverUnload()) files.push_back(file.fileName());
     }
     return files;

@@ -30,11 +30,7 @@ public:
         return GetRow(&ItemSymbolDataManager::dic_, symbolID);
     }
     static ItemSymbolDataParam GetParamFromItemID(const std::string& itemID) {
-        if (!instance()) return {};
-        for (const auto& [symbolID, row] : instance()->dic_) {
-            if (row.itemID() == itemID) return row;
-        }
-        return {};
+        return FindRow(&ItemSymbolDataManager::dic_, [&](const auto& row) { return row.itemID() == itemID; });
     }
 
     void CreateDic(std::int32_t idx, const JsonValue& json) override { CreateParamData(dic_, json); }

@@ -7,7 +7,9 @@ namespace Kd521 {
 
 class ScaleCollectDataManager : public ParamDataManagerBase<ScaleCollectDataManager> {
 public:
-    static std::vector<ScaleCollectDataParam> GetAllScaleParams();
+    static std::vector<ScaleCollectDataParam> GetAllScaleParams() {
+        return GetRows(&ScaleCollectDataManager::dic_);
+    }
     static ScaleCollectDataParam GetDefaultScaleParam() {
         return ScaleCollectDataParam(R"({"gem": 0, "scale": 1})");
     }

@@ -14,13 +14,6 @@ void EventDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     if (idx == 2) CreateParamData(timeBonusBoosts_, json);
 }
 
-std::vector<EventRootParamData> EventDataManager::GetRootParams() {
-    std::vector<EventRootParamData> roots;
-    if (!instance()) return roots;
-    for (const auto& [id, root] : instance()->roots_) roots.push_back(root);
-    return roots;
-}
-
 std::vector<std::string> EventDataManager::GetEventRootIDs() {
     std::vector<std::string> ids;
     for (const EventRootParamData& root : GetRootParams()) ids.push_back(root.id());
@@ -28,10 +21,7 @@ std::vector<std::string> EventDataManager::GetEventRootIDs() {
 }
 
 EventRootParamData EventDataManager::GetRootParamFromDetail(const std::string& detailID) {
-    for (const EventRootParamData& root : GetRootParams()) {
-        if (root.detailID() == detailID) return root;
-    }
-    return {};
+    return FindRow(&EventDataManager::roots_, [&](const auto& root) { return root.detailID() == detailID; });
 }
 
 EventBaseParamData EventDataManager::GetEventParam(const std::string& rootID) {

@@ -79,7 +79,7 @@ public:
     static EventRootParamData GetRootParam(EventParamNameType::ID name) {
         return GetRootParam(EventParamNameType::ID_TO_NAME(name));
     }
-    static std::vector<EventRootParamData> GetRootParams();
+    static std::vector<EventRootParamData> GetRootParams() { return GetRows(&EventDataManager::roots_); }
     static std::vector<std::string> GetEventRootIDs();
     static EventRootParamData GetRootParamFromDetail(const std::string& detailID);
     // The event's row in the table of its type.

@@ -25,9 +25,7 @@ public:
     }
     // In the order of the ranks.
     static std::vector<QuickTournamentRankRewardDataParam> GetAllRankRewardParams() {
-        std::vector<QuickTournamentRankRewardDataParam> rows;
-        if (!instance()) return rows;
-        for (const auto& [key, row] : instance()->dic_) rows.push_back(row);
+        auto rows = GetRows(&QuickTournamentRankRewardDataManager::dic_);
         std::ranges::stable_sort(rows, {}, &QuickTournamentRankRewardDataParam::rank);
         return rows;
     }

@@ -25,9 +25,7 @@ public:
     }
     // In the order of the rounds.
     static std::vector<QuickTournamentRoundScaleDataParam> GetAllRoundScaleParams() {
-        std::vector<QuickTournamentRoundScaleDataParam> rows;
-        if (!instance()) return rows;
-        for (const auto& [key, row] : instance()->dic_) rows.push_back(row);
+        auto rows = GetRows(&QuickTournamentRoundScaleDataManager::dic_);
         std::ranges::stable_sort(rows, {}, &QuickTournamentRoundScaleDataParam::round);
         return rows;
     }

@@ -63,10 +63,7 @@ public:
     // The row of the event whose stage is being played, even if it has ended; else of the open event.
     static StageEventClientConfigParam GetValidStageEventClientConfigParam();
     static std::vector<StageEventClientConfigParam> GetAllStageEventClientConfigParams() {
-        std::vector<StageEventClientConfigParam> looks;
-        if (!instance()) return looks;
-        for (const auto& [eventID, look] : instance()->dic_) looks.push_back(look);
-        return looks;
+        return GetRows(&StageEventClientConfigDataManager::dic_);
     }
 
 private:

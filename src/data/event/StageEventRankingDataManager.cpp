@@ -13,15 +13,6 @@ void Manager::CreateDic(std::int32_t idx, const JsonValue& json) {
     }
 }
 
-Manager::List Manager::RowsThat(const std::function<bool(const StageEventRankingParam&)>& holds) {
-    List rows;
-    if (!instance()) return rows;
-    for (const auto& [id, row] : instance()->rankingIDBaseDic_) {
-        if (holds(row)) rows.push_back(row);
-    }
-    return rows;
-}
-
 StageEventRankingParam Manager::GetStageEventRankingParamFromRankingID(const std::string& rankingID, Type) {
     return GetRow(&Manager::rankingIDBaseDic_, rankingID);
 }
@@ -40,10 +31,10 @@ StageEventRankingParam Manager::GetStageEventRankingParamFromEventID(const std::
 
 StageEventRankingParam Manager::GetStageEventRankingParam(const std::string& eventID, Type type,
                                                           Group group) {
-    const List rows = RowsThat([&](const StageEventRankingParam& row) {
+    if (eventID.empty()) return {};
+    return FindRow(&Manager::rankingIDBaseDic_, [&](const auto& row) {
         return row.eventID() == eventID && row.rankingType() == type && row.rankingGroupType() == group;
     });
-    return eventID.empty() || rows.empty() ? StageEventRankingParam() : rows.front();
 }
 
 Manager::List Manager::GetStageEventRankingParamListFromEventID(const std::string& eventID) {
@@ -65,7 +56,7 @@ Manager::List Manager::GetStageEventRankingParamListFromEventID(const std::strin
 }
 
 Manager::List Manager::GetStageEventRankingParamListFromEventID(const std::string& eventID, Group group) {
-    return RowsThat([&](const StageEventRankingParam& row) {
+    return GetRows(&Manager::rankingIDBaseDic_, [&](const auto& row) {
         return row.eventID() == eventID && row.rankingGroupType() == group;
     });
 }

@@ -69,8 +69,6 @@ private:
     }
     void CreateDic(std::int32_t idx, const JsonValue& json) override;
 
-    static List RowsThat(const std::function<bool(const StageEventRankingParam&)>& holds);
-
     Dictionary<std::string, StageEventRankingParam> rankingIDBaseDic_;
     // By event and type; only the first row of each.
     Dictionary<std::string, Dictionary<std::string, StageEventRankingParam>> eventIDBaseDic_;

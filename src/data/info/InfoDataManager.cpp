@@ -9,16 +9,9 @@ std::string InfoParamData::Message(const JsonKey& key) const {
     return MsgManager::GetText(Get<std::string>(key));
 }
 
-std::vector<InfoParamData> InfoDataManager::GetAllInfoParamData() {
-    std::vector<InfoParamData> rows;
-    if (!instance()) return rows;
-    for (const auto& [id, row] : instance()->dic_) rows.push_back(row);
-    return rows;
-}
-
 std::vector<InfoParamData> InfoDataManager::GetValidInfoData() {
-    auto rows = GetAllInfoParamData();
-    std::erase_if(rows, [](const auto& row) { return !EventScheduleManager::IsValid(row.term()); });
+    auto rows = GetRows(&InfoDataManager::dic_,
+                        [](const auto& row) { return EventScheduleManager::IsValid(row.term()); });
     std::ranges::stable_sort(rows, {}, &InfoParamData::dispOrder);
     return rows;
 }

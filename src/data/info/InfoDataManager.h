@@ -62,7 +62,7 @@ public:
     static InfoParamData GetInfoData(const std::string& infoID) {
         return GetRow(&InfoDataManager::dic_, infoID);
     }
-    static std::vector<InfoParamData> GetAllInfoParamData();
+    static std::vector<InfoParamData> GetAllInfoParamData() { return GetRows(&InfoDataManager::dic_); }
     // The rows whose term is running, in their order of display; and the row of an id, or none when its term
     // is not running.
     static std::vector<InfoParamData> GetValidInfoData();

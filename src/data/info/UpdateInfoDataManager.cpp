@@ -42,8 +42,7 @@ bool UpdateInfoParam::CanDisplay(UpdateInfoCondType::ID cond) {
 }
 
 std::vector<UpdateInfoParam> UpdateInfoDataManager::GetInfoListShouldBeDisplay() {
-    auto rows = GetAllUpdateInfoParams();
-    std::erase_if(rows, [](const auto& row) { return !row.ShouldBeDisplay(); });
+    auto rows = GetRows(&UpdateInfoDataManager::dic_, [](const auto& row) { return row.ShouldBeDisplay(); });
     std::ranges::stable_sort(rows, std::greater(),
                              [](const auto& row) { return std::pair(row.priority(), row.id()); });
     return rows;
@@ -57,26 +56,14 @@ UpdateInfoParam UpdateInfoDataManager::GetUpdateInfoParam(std::int32_t updateInf
 
 UpdateInfoParam UpdateInfoDataManager::GetUpdateInfoParam(std::string_view updateInfoName,
                                                           bool searchViewableOnly) {
-    return Find([&](const UpdateInfoParam& row) {
+    return FindRow(&UpdateInfoDataManager::dic_, [&](const auto& row) {
         return row.name() == updateInfoName && (!searchViewableOnly || row.ShouldBeDisplay());
     });
 }
 
 UpdateInfoParam UpdateInfoDataManager::GetInviteWindowParam() {
-    return Find([](const UpdateInfoParam& row) { return row.windowPrefab() == "FiveFriendsCampaignInfo"; });
-}
-
-UpdateInfoParam UpdateInfoDataManager::Find(const std::function<bool(const UpdateInfoParam&)>& holds) {
-    const auto rows = GetAllUpdateInfoParams();
-    const auto row = std::ranges::find_if(rows, holds);
-    return row == rows.end() ? UpdateInfoParam() : *row;
-}
-
-std::vector<UpdateInfoParam> UpdateInfoDataManager::GetAllUpdateInfoParams() {
-    std::vector<UpdateInfoParam> rows;
-    if (!instance()) return rows;
-    for (const auto& [id, row] : instance()->dic_) rows.push_back(row);
-    return rows;
+    return FindRow(&UpdateInfoDataManager::dic_,
+                   [](const auto& row) { return row.windowPrefab() == "FiveFriendsCampaignInfo"; });
 }
 
 }  // namespace Kd521

@@ -65,7 +65,9 @@ public:
     static UpdateInfoParam GetUpdateInfoParam(std::string_view updateInfoName,
                                               bool searchViewableOnly = true);
     static UpdateInfoParam GetInviteWindowParam();
-    static std::vector<UpdateInfoParam> GetAllUpdateInfoParams();
+    static std::vector<UpdateInfoParam> GetAllUpdateInfoParams() {
+        return GetRows(&UpdateInfoDataManager::dic_);
+    }
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/updateInfo/updateInfoParam"}; }
@@ -74,7 +76,6 @@ private:
 
     static Task<void> ShowAsync(std::vector<UpdateInfoParam> rows, Callback<> onEnd);
     static Task<bool> IsMaintenanceAnnounced();
-    static UpdateInfoParam Find(const std::function<bool(const UpdateInfoParam&)>& holds);
 
     Dictionary<std::int32_t, UpdateInfoParam> dic_;
 };

@@ -6,7 +6,6 @@
 #include "data/mission/SlotStageDataManager.h"
 #include "data/player/LocalDataManager.h"
 #include "data/player/WorkUserInfo.h"
-#include "net/GameConnectionManager.h"
 
 namespace Kd521 {
 
@@ -78,12 +77,9 @@ bool DicAreaDataManager::IsMissingLoadNormalAreaJson() {
 }
 
 Task<void> DicAreaDataManager::RecreateDicWithAPIAsync() {
-    const auto manager = instance();
-    if (!manager) co_return;
-    for (const char* const path : {"lobbyMap/normal/normalAreaData", "lobbyMap/normal/additionalLobbyMap"}) {
-        const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync(path, false);
-        if (answer)
-            TryBuild([&](const JsonValue& json) { manager->CreateDic(0, json); }, answer.data(), path);
+    constexpr std::int32_t NORMAL = 0, ADDITIONAL = 1;
+    for (const std::int32_t map : {NORMAL, ADDITIONAL}) {
+        if (instance()) co_await instance()->RecreateDicAsync(map);
     }
 }
 

@@ -59,10 +59,8 @@ void LobbyBannerDataManager::CreateDic(std::int32_t idx, const JsonValue& json) 
 
 StageEventBannerDataParam LobbyBannerDataManager::GetStageEventBannerParamFromEventID(
     const std::string& eventID) {
-    for (const StageEventBannerDataParam& banner : GetStageEventBannerParams()) {
-        if (banner.eventID() == eventID) return banner;
-    }
-    return {};
+    return FindRow(&LobbyBannerDataManager::events_,
+                   [&](const auto& banner) { return banner.eventID() == eventID; });
 }
 
 // ---- Banners of events

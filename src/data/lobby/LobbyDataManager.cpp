@@ -175,11 +175,4 @@ LobbyDecorationParamData LobbyDataManager::GetDecorationParam(const std::string&
     return found == instance()->decorations_.end() ? LobbyDecorationParamData(nullptr) : found->second;
 }
 
-std::vector<LobbyBannerParamData> LobbyDataManager::GetBannerParams() {
-    std::vector<LobbyBannerParamData> banners;
-    if (!instance()) return banners;
-    for (const auto& [id, banner] : instance()->banners_) banners.push_back(banner);
-    return banners;
-}
-
 }  // namespace Kd521

@@ -92,7 +92,9 @@ public:
     static LobbyBannerParamData GetBannerParam(const std::string& bannerID) {
         return GetRow(&LobbyDataManager::banners_, bannerID);
     }
-    static std::vector<LobbyBannerParamData> GetBannerParams();
+    static std::vector<LobbyBannerParamData> GetBannerParams() {
+        return GetRows(&LobbyDataManager::banners_);
+    }
 
 private:
     enum JSON_URL_TYPE { STAGE_PARAM, OBJECT_PARAM, DECORATION_PARAM, BANNER_PARAM };

@@ -21,7 +21,9 @@ public:
     static LobbyMapNewSlotSpriteDataParam GetNewSlotSpriteParam(const std::string& name, std::int32_t stage) {
         return GetRow(&LobbyMapNewSlotListDataManager::dic_, KeyOf(name, stage));
     }
-    static Task<void> RecreateDicWithAPIAsync();
+    static Task<void> RecreateDicWithAPIAsync() {
+        if (instance()) co_await instance()->RecreateDicAsync(0);
+    }
 
 private:
     std::vector<std::string> GetURL() const override {

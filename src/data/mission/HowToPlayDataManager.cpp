@@ -1,5 +1,6 @@
 #include "data/mission/HowToPlayDataManager.h"
 
+#include "core/Collections.h"
 #include "data/AtlasTypeDataManager.h"
 #include "data/MsgManager.h"
 #include "data/ResourcesAddress.h"
@@ -13,9 +14,7 @@ std::string HowToPlayDataParam::GetResourcesAddress() const {
 
 HowToPlayDataManager::Blocks HowToPlayDataManager::GetHowToPlayDataParams(Rododivi_Name_Type::ID scene,
                                                                           HowToPlayPanelType::ID page) {
-    const Pages pages = GetHowToPlayDataParamsFromScene(scene);
-    const auto found = pages.find(page);
-    return found == pages.end() ? Blocks() : found->second;
+    return GetValueOrDefault(GetHowToPlayDataParamsFromScene(scene), page);
 }
 
 void HowToPlayDataManager::CreateDic(std::int32_t, const JsonValue& json) {

@@ -1,5 +1,6 @@
 #include "data/mission/MissionIconDataManager.h"
 
+#include "core/Collections.h"
 #include "data/MsgManager.h"
 
 namespace Kd521 {
@@ -50,11 +51,7 @@ void MissionIconDataManager::CreateDic(std::int32_t idx, const JsonValue& json) 
 
 MissionIconParam MissionIconDataManager::GetSymbolCollectIcon(const std::string& slotID,
                                                               const std::string& symbol) {
-    if (!instance()) return {};
-    const auto machine = instance()->symbolCollectDic_.find(slotID);
-    if (machine == instance()->symbolCollectDic_.end()) return {};
-    const auto row = machine->second.find(symbol);
-    return row == machine->second.end() ? MissionIconParam() : row->second;
+    return GetValueOrDefault(GetRow(&MissionIconDataManager::symbolCollectDic_, slotID), symbol);
 }
 
 MissionIconParam MissionIconDataManager::GetMissionIconParam(const SlotStageMissionParam& mission) {

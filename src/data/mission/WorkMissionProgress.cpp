@@ -1,5 +1,6 @@
 #include "data/mission/WorkMissionProgress.h"
 
+#include "core/Collections.h"
 #include "data/Work.h"
 #include "data/slot/WorkSlotStageInfo.h"
 
@@ -13,10 +14,7 @@ void WorkMissionProgress::SetMissionProgress(const std::string& stageID, const s
 
 UserMissionProgressParam WorkMissionProgress::GetMissionProgressParam(const std::string& stageID,
                                                                       const std::string& slotID) const {
-    const auto stage = missionProgressDic_.find(stageID);
-    if (stage == missionProgressDic_.end()) return nullptr;
-    const auto progress = stage->second.find(slotID);
-    return progress == stage->second.end() ? UserMissionProgressParam(nullptr) : progress->second;
+    return GetValueOrDefault(GetValueOrDefault(missionProgressDic_, stageID), slotID, nullptr);
 }
 
 void WorkMissionProgress::SetClientMissionProgress(const std::string& stageID, const std::string& slotID) {

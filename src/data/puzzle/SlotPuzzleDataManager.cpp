@@ -11,22 +11,15 @@ SlotPuzzleDataParam SlotPuzzleDataManager::GetPuzzleDataParam(const std::string&
 }
 
 SlotPuzzleDataParam SlotPuzzleDataManager::GetPuzzleDataParamFromItemID(const std::string& itemID) {
-    if (!instance()) return {};
-    for (const auto& [puzzleID, row] : instance()->dicPuzzleParam_) {
-        if (row.itemID() == itemID) return row;
-    }
-    return {};
+    return FindRow(&SlotPuzzleDataManager::dicPuzzleParam_,
+                   [&](const auto& row) { return row.itemID() == itemID; });
 }
 
 SlotPuzzleDataManager::Sheets SlotPuzzleDataManager::GetPuzzleDataParamListFromEventID(
     const std::string& eventID) {
-    Sheets sheets;
-    if (!instance()) return sheets;
-    for (const auto& [puzzleID, row] : instance()->dicPuzzleParam_) {
-        if (row.puzzleGroupDataParam() && row.puzzleGroupDataParam().eventID() == eventID)
-            sheets.push_back(row);
-    }
-    return sheets;
+    return GetRows(&SlotPuzzleDataManager::dicPuzzleParam_, [&](const auto& row) {
+        return row.puzzleGroupDataParam() && row.puzzleGroupDataParam().eventID() == eventID;
+    });
 }
 
 Dictionary<std::string, SlotPuzzleDataManager::Sheets> SlotPuzzleDataManager::GetAllGroupDic() {

@@ -10,7 +10,10 @@ public:
     static SlotPuzzleGroupDataParam GetPuzzleGroupDataParam(const std::string& puzzleGroupID) {
         return GetRow(&SlotPuzzleGroupDataManager::dic_, puzzleGroupID);
     }
-    static SlotPuzzleGroupDataParam GetPuzzleGroupDataParamFromEventID(const std::string& eventID);
+    static SlotPuzzleGroupDataParam GetPuzzleGroupDataParamFromEventID(const std::string& eventID) {
+        return FindRow(&SlotPuzzleGroupDataManager::dic_,
+                       [&](const auto& row) { return row.eventID() == eventID; });
+    }
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/puzzle/puzzleGroupData"}; }

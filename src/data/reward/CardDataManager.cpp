@@ -89,11 +89,8 @@ void CardDataManager::CreateDic(std::int32_t, const JsonValue& json) {
 }
 
 CardDataParam CardDataManager::GetCardFromSprite(const std::string& spriteName) {
-    if (!instance()) return {};
-    for (const auto& [cardID, card] : instance()->dicCardParam_) {
-        if (card.sprite() == spriteName) return card;
-    }
-    return {};
+    return FindRow(&CardDataManager::dicCardParam_,
+                   [&](const auto& card) { return card.sprite() == spriteName; });
 }
 
 const std::vector<CardDataParam>& CardDataManager::GetAllCardList() {

@@ -27,11 +27,4 @@ void ExchangePrizeDataManager::CreateDic(std::int32_t, const JsonValue& json) {
         std::ranges::stable_sort(prizes, {}, &ExchangePrizeDataParam::sortID);
 }
 
-std::vector<ExchangePrizeDataParam> ExchangePrizeDataManager::GetAllPrizeList() {
-    std::vector<ExchangePrizeDataParam> prizes;
-    if (!instance()) return prizes;
-    for (const auto& [id, prize] : instance()->paramDic_) prizes.push_back(prize);
-    return prizes;
-}
-
 }  // namespace Kd521

@@ -15,7 +15,9 @@ public:
     static std::vector<ExchangePrizeDataParam> GetPrizeList(const std::string& eventID) {
         return GetRow(&ExchangePrizeDataManager::paramListDic_, eventID);
     }
-    static std::vector<ExchangePrizeDataParam> GetAllPrizeList();
+    static std::vector<ExchangePrizeDataParam> GetAllPrizeList() {
+        return GetRows(&ExchangePrizeDataManager::paramDic_);
+    }
 
 private:
     std::vector<std::string> GetURL() const override { return {"Json/Item/ExchangePrizeData"}; }

@@ -31,9 +31,6 @@ private:
     std::vector<std::string> GetURL() const override { return {"Json/stageEvent/stageEventSpecialCard"}; }
     void ClearAllDic() override { dicCardParam_.clear(); }
 
-    static std::vector<SpecialCardDataParam> CardsThat(
-        const std::function<bool(const SpecialCardDataParam&)>& holds);
-
     Dictionary<std::string, SpecialCardDataParam> dicCardParam_;
 };
 

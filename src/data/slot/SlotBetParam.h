@@ -34,6 +34,7 @@ public:
     JSON_FIELD(std::string, memo)
     JSON_LIST(BetParam, bets)
 
+    const std::string& GetKey() const { return name(); }
     // An empty row when the list has none.
     BetParam minBet() const { return bets().empty() ? BetParam() : bets().front(); }
     BetParam higherMaxBet() const { return bets().empty() ? BetParam() : bets().back(); }

@@ -5,13 +5,6 @@
 #include "core/Collections.h"
 
 namespace Kd521 {
-namespace {
-
-bool Holds(const auto& list, const auto& value) {
-    return std::ranges::find(list, value) != std::ranges::end(list);
-}
-
-}  // namespace
 
 SlotMachineParamHandler::SlotMachineParamHandler(SlotMachineParam machine, std::string machineRateID)
     : param_(std::move(machine)), machineRateID_(std::move(machineRateID)) {}
@@ -116,7 +109,7 @@ SlotMachineParamHandler::SoundsByColumn SlotMachineParamHandler::GetStopSEs(cons
         for (Kind& kind : kinds) {
             std::int32_t landed = 0;
             for (std::int32_t cell = column; cell < std::ssize(ids); cell += columns) {
-                landed += Holds(kind.ids, ids[static_cast<std::size_t>(cell)]) ? 1 : 0;
+                landed += Contains(kind.ids, ids[static_cast<std::size_t>(cell)]) ? 1 : 0;
             }
             if (landed == 0) continue;
             kind.count += landed;
@@ -148,7 +141,7 @@ bool SlotMachineParamHandler::IsPossibleAfter(std::int32_t column, const SymbolI
     for (std::int32_t later = column + 1; later < std::ssize(columns); ++later) {
         for (const RateParam rate : columns[static_cast<std::size_t>(later)].rates()) {
             const SlotSymbolExtendParam symbol = rate.rate() > 0 ? GetExtendSymbolParam(rate.val()) : nullptr;
-            if (symbol && Holds(ids, symbol.id())) return true;
+            if (symbol && Contains(ids, symbol.id())) return true;
         }
     }
     return false;
@@ -165,7 +158,7 @@ void SlotMachineParamHandler::InitSymbolChangeBlackList(const std::vector<std::s
 }
 
 bool SlotMachineParamHandler::InBlackList(const std::string& sprite) const {
-    return Holds(symbolChangeBlackList_, sprite);
+    return Contains(symbolChangeBlackList_, sprite);
 }
 
 // ---- Symbols

@@ -1,5 +1,6 @@
 #include "data/social/FacebookGameManager.h"
 
+#include "core/MsgText.h"
 #include "data/social/FacebookManager.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameResponseParam.h"
@@ -55,12 +56,7 @@ void FacebookGameManager::OnGetShareIconDomain(const GameResponseParam& answer) 
     setUp_.shareIconDomain = icon.domain();
     setUp_.appSecret = icon.appSecret();
     setUp_.clientToken = icon.clientToken();
-    setUp_.domainRoot = setUp_.shareIconDomain;
-    constexpr std::string_view FOLDER = "facebookData/";
-    for (auto at = setUp_.domainRoot.find(FOLDER); at != std::string::npos;
-         at = setUp_.domainRoot.find(FOLDER)) {
-        setUp_.domainRoot.erase(at, FOLDER.size());
-    }
+    setUp_.domainRoot = MsgText::Replace(icon.domain(), "facebookData/", "");
     setUp_.lastAnswer = setUp_.silentUntil = 0;
     setUp_.isShareIconDomainComplete = true;
 }

@@ -24,12 +24,7 @@ std::string ItemParamData::itemIconName() const {
 }
 
 std::vector<ItemParamData> ItemDataManager::GetItemParams(ItemCategory::ID category) {
-    std::vector<ItemParamData> items;
-    if (!instance()) return items;
-    for (const auto& [id, item] : instance()->dic_) {
-        if (item.cate() == category) items.push_back(item);
-    }
-    return items;
+    return GetRows(&ItemDataManager::dic_, [&](const auto& item) { return item.cate() == category; });
 }
 
 }  // namespace Kd521

@@ -3,7 +3,6 @@
 #include "core/rules/Spins.h"
 #include "data/player/WorkExpPlayer.h"
 #include "data/store/ItemRecords.h"
-#include "net/GameConnectionManager.h"
 
 namespace Kd521 {
 
@@ -115,33 +114,15 @@ void ShopDataManager::CreateDic(std::int32_t idx, const JsonValue& json) {
     if (idx == PRODUCT_ENTITY_PARAM) CreateParamData(entities_, json);
 }
 
-Task<void> ShopDataManager::RecreateDicWithAPIAsync() {
-    const Ref<ShopDataManager> self = instance();
-    if (!self) co_return;
-    const std::string path = "product/productData";
-    const GetJsonDataResponseParam answer = co_await GameConnectionManager::GetJsonDataAsync(path, false);
-    if (self && answer)
-        TryBuild([&](const JsonValue& json) { self->CreateDic(PRODUCT_PARAM, json); }, answer.data(), path);
-}
-
 // ---- Look-ups
 
 std::vector<ShopParamData> ShopDataManager::GetShopList(const std::string& shopType) {
-    std::vector<ShopParamData> shops;
-    if (!instance()) return shops;
-    for (const auto& [id, shop] : instance()->shops_) {
-        if (shop.shopType() == shopType) shops.push_back(shop);
-    }
-    return shops;
+    return GetRows(&ShopDataManager::shops_, [&](const auto& shop) { return shop.shopType() == shopType; });
 }
 
 std::vector<ProductParamData> ShopDataManager::GetAllProductParamData() {
-    std::vector<ProductParamData> products;
-    if (!instance()) return products;
-    for (const auto& [id, product] : instance()->products_) {
-        if (!product.androidID().empty()) products.push_back(product);
-    }
-    return products;
+    return GetRows(&ShopDataManager::products_,
+                   [](const auto& product) { return !product.androidID().empty(); });
 }
 std::vector<std::string> ShopDataManager::GetAllProductIds() {
     std::vector<std::string> ids;

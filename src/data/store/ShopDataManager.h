@@ -35,7 +35,9 @@ public:
         return GetProductParam(productID).entityData().CalcItemNum();
     }
     static bool IsMissingLoadProductJson() { return GetAllProductIds().empty(); }
-    static Task<void> RecreateDicWithAPIAsync();  // the products anew, through the game server
+    static Task<void> RecreateDicWithAPIAsync() {  // the products anew, through the game server
+        if (instance()) co_await instance()->RecreateDicAsync(PRODUCT_PARAM);
+    }
 
 private:
     enum File { SHOP_PARAM, PRODUCT_LIST_PARAM, DECORATION_PARAM, PRODUCT_PARAM, PRODUCT_ENTITY_PARAM };
