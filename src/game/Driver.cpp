@@ -175,7 +175,7 @@ const Driver::Command Driver::COMMANDS[] = {
     {"expect", "TEXT", &Driver::Expect},
     {"shot", "FILE.png", &Driver::Shot},
     {"machine", "ID", &Driver::Machine},
-    {"stage", "ID INDEX", &Driver::Stage},
+    {"stage", "ID [INDEX]", &Driver::Stage},
     {"service", "NAME ANSWER", &Driver::Service},
     {"server", "fail|spins|boss|set|notice|maintenance|user ...", &Driver::Server},
     {"read", "FILE", &Driver::ReadFile},
