@@ -7,9 +7,8 @@ namespace Kd521 {
 REGISTER_COMPONENT(UILoopSwitchViewer)
 
 void UILoopSwitchViewer::PlayLoopAnimation() {
-    StopLoopAnimation();
-    if (loopItemList.empty()) return;
     InactiveAllLabel();
+    if (loopItemList.empty()) return;
     cancellationTokenSource = Cancellation();
     ShowInTurn(cancellationTokenSource);
 }

@@ -132,13 +132,9 @@ void UICoinFactoryEffect::FloatCoinLabel(bool _isEnable) {
 
 // ---- The coins
 
-Routine UICoinFactoryEffect::Wait(float seconds) {
-    for (float passed = 0; passed < seconds; passed += UnscaledDeltaTime()) co_await NextFrame();
-}
-
 Routine UICoinFactoryEffect::CoinFactoryProc() {
     FloatCoinLabel(true);
-    co_await Wait(flight_.deley);
+    co_await WaitUnscaled(flight_.deley);
 
     float sinceCoin = 0;
     for (float passed = 0; passed <= flight_.effectDuration;) {
@@ -157,7 +153,7 @@ Routine UICoinFactoryEffect::CoinFactoryProc() {
     while (counter && counter->active() && counter->isDirty()) co_await NextFrame();
     DestroyMainCoin();
     while (totalCoin_ > 0) co_await NextFrame();
-    co_await Wait(flight_.endDeley);
+    co_await WaitUnscaled(flight_.endDeley);
     step_.set_step(STEP::CLOSE);
 }
 

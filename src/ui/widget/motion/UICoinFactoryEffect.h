@@ -66,7 +66,6 @@ protected:
     Vec2 CalcCurvePos(float t) const;
 
 private:
-    static Routine Wait(float seconds);
     void Place(const ObjectRef& object, Vec2 place) const;
     void ReleaseBuffer();
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Names.h"
+#include "engine/Routine.h"
 #include "engine/World.h"
 
 namespace Kd521 {
@@ -12,6 +13,11 @@ inline float UnscaledDeltaTime() {
 }
 inline float GetElapsedTime(bool ignoreTimeScale) {
     return ignoreTimeScale ? UnscaledDeltaTime() : static_cast<float>(World::current().clock().deltaTime());
+}
+
+// Waits in real time. While the routine is not stepped, the time stands still.
+inline Routine WaitUnscaled(float seconds) {
+    for (float passed = 0; passed < seconds; passed += UnscaledDeltaTime()) co_await NextFrame();
 }
 
 }  // namespace Kd521

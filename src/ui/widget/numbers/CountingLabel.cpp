@@ -101,21 +101,18 @@ void CountingLabel::Arrive(const TaggedNumber& number, const Callback<>& onEnd) 
     onEnd();  // which may start another count here
 }
 
-Routine CountingLabel::Wait(float seconds) {
-    for (float passed = 0; passed < seconds; passed += UnscaledDeltaTime()) co_await NextFrame();
+static float AsFloat(const TaggedNumber& number) {
+    return std::visit([](auto any) { return static_cast<float>(any); }, number);
 }
 
 Routine CountingLabel::CountEvenly(float delay, Callback<> onEnd) {
-    const auto asFloat = [](const TaggedNumber& number) {
-        return std::visit([](auto any) { return static_cast<float>(any); }, number);
-    };
     isDirty_ = true;
     const TaggedNumber target = OfOwnKind(numTarget_);
-    const float end = asFloat(target);
-    float number = asFloat(numNow_);
+    const float end = AsFloat(target);
+    float number = AsFloat(numNow_);
     if (number < end) EnableWithSetTrigger(animator(), "change");
     const float rate = (end - number) / smoothTime_;
-    co_await Wait(delay);
+    co_await WaitUnscaled(delay);
 
     // A small change of a large amount is lost in rounding, so that only the time tells when it is over.
     for (float passed = 0;;) {
@@ -140,11 +137,8 @@ Routine CountingLabel::CountEvenly(float delay, Callback<> onEnd) {
 
 Routine CountingLabel::CountEased(float delay, Callback<> onEnd) {
     isDirty_ = true;
-    const auto asFloat = [](const TaggedNumber& number) {
-        return std::visit([](auto any) { return static_cast<float>(ImpOperator::Cast(any)); }, number);
-    };
-    const float start = asFloat(numNow_), end = asFloat(numTarget_);
-    co_await Wait(delay);
+    const float start = AsFloat(OfOwnKind(numNow_)), end = AsFloat(OfOwnKind(numTarget_));
+    co_await WaitUnscaled(delay);
     if (end > start) EnableWithSetTrigger(animator(), "change");
     for (float passed = UnscaledDeltaTime(); passed < smoothTime_; passed += UnscaledDeltaTime()) {
         Show(MathUtil::SinLerp(start, end, passed / smoothTime_));

@@ -67,7 +67,6 @@ protected:
 
 private:
     Routine CountChips(float smoothTime, Callback<> callback, bool afterRendering);
-    Routine Wait(float seconds);
     void EndCount();
     void Arrive(const TaggedNumber& number, const Callback<>& onEnd);
 
