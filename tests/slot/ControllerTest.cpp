@@ -60,10 +60,13 @@ TEST_F(Controller, ReportsOnceWhenThePlayerCanHaveNoMoreChips) {
 TEST_F(Controller, StopsAutomaticSpinsWithoutChips) {
     Enter();
     Work::chip()->SetChip(250, 0);
-    machine()->AutoSpin(true);
+    const auto automatic = game_->game.world().FindComponent<UIAutoSpin>();
+    automatic->AutoSpinStart();
     ASSERT_TRUE(Until([&] { return !machine()->IsAutoSpin(); }));
     EXPECT_EQ(machine()->machineState(), State::IDLE);
     EXPECT_LT(Work::chip()->GetChipInCurrentScene(), 100);
+    automatic->GetComponentInChildren<Button>(true)->PlayTriggerSoundList();
+    EXPECT_TRUE(Until([&] { return Loudness(SEName::Click01).has_value(); })) << "it starts them again";
 }
 
 // Its result comes after a spin, for which the player needs it.

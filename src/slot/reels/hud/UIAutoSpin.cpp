@@ -18,6 +18,12 @@ void UIAutoSpin::SetCallback() {
     if (button()) button()->SetDeleTriggerEvent({this, &UIAutoSpin::AutoSpinStart});
 }
 
+// The controller ends automatic play, too.
+void UIAutoSpin::SetSpinButtonState(SlotButtonState::ID state) {
+    UISpinBase::SetSpinButtonState(state);
+    SetTriggerSound();
+}
+
 void UIAutoSpin::SetTriggerSound() {
     const bool isOn = GetButtonState() == SlotButtonState::ID::PRESSED;
     button()->SetTriggerSoundList({isOn ? SEName::BetDown01 : SEName::Click01});
@@ -28,7 +34,6 @@ void UIAutoSpin::AutoSpinStart() {
     if (GetButtonState() == DONT_PUSH) return;
     const bool toAuto = GetButtonState() == NORMAL;
     SetSpinButtonState(toAuto ? PRESSED : NORMAL);
-    SetTriggerSound();
     Work::slot()->AutoSpin(toAuto);
 }
 

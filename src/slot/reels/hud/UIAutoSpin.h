@@ -8,6 +8,7 @@ namespace Kd521 {
 class UIAutoSpin : public UISpinBase {
 public:
     void AutoSpinStart();
+    void SetSpinButtonState(SlotButtonState::ID state) override;
 
 protected:
     std::string labelLocator() const override { return "l_menu_auto"; }
