@@ -4,7 +4,6 @@
 #include "data/slot/SlotMachineParam.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "engine/Game.h"
 #include "ui/dialog/ScreenManager.h"
 
 namespace Kd521 {

@@ -4,7 +4,6 @@
 #include "battle/BossBattleHandler.h"
 #include "battle/SymbolCollectEffects.h"
 #include "core/SoundNames.h"
-#include "core/rules/Battles.h"
 #include "data/Work.h"
 #include "data/slot/SlotMachineParam.h"
 #include "data/slot/WorkSlot.h"

@@ -8,7 +8,6 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
-#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 

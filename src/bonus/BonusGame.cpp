@@ -164,6 +164,10 @@ Routine BonusGame::DisplayGameResult(std::int64_t resultChips) {
     co_await GameSeconds(RESULT_WAIT_TIME);
     ResultPerformance();
     co_await GameSeconds(GAMEOVER_WAIT_TIME);
+    DisplayGrade(resultChips);
+}
+
+void BonusGame::DisplayGrade(std::int64_t resultChips) {
     if (const auto& sound = Work::slotStageInfo()->sound()) sound->BGMClean();
     effectFlow_ = EFFECT_FLOW::DISPLAY_MESSAGE;
     UIGameOver::AddMe(bonusResultMessage_, Callback<>(this, [resultChips](BonusGame& self) {

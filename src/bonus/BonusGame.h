@@ -107,6 +107,7 @@ protected:
 
     virtual void OnGameOver();
     virtual Routine DisplayGameResult(std::int64_t resultChips);
+    void DisplayGrade(std::int64_t resultChips);  // and then what has been won
     virtual Routine DisplayMegaBonus(std::int64_t resultChips);
     virtual void ResultPerformance() {}
     virtual std::int64_t GetResultChip() const { return 0; }

@@ -3,7 +3,6 @@
 #include <numbers>
 
 #include "app/sound/SoundManager.h"
-#include "bonus/UIGameOver.h"
 #include "core/SoundNames.h"
 #include "core/Step.h"
 #include "data/MsgManager.h"
@@ -13,7 +12,6 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/Panel.h"
-#include "slot/SlotSound.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
@@ -337,11 +335,7 @@ Routine BonusGameTorvaneNinja01::MissLabelInActiveCoroutine(ObjectRef label) {
 
 Routine BonusGameTorvaneNinja01::DisplayGameResult(std::int64_t resultChips) {
     co_await GameSeconds(GAMEOVER_WAIT_TIME);
-    if (const auto& sound = Work::slotStageInfo()->sound()) sound->BGMClean();
-    effectFlow_ = EFFECT_FLOW::DISPLAY_MESSAGE;
-    UIGameOver::AddMe(bonusResultMessage_, Callback<>(this, [resultChips](BonusGameTorvaneNinja01& self) {
-                          if (self.alive()) self.StartRoutine(self.DisplayMegaBonus(resultChips));
-                      }));
+    DisplayGrade(resultChips);
 }
 
 void BonusGameTorvaneNinja01::UnusedCardTurnOver() {

@@ -1,14 +1,9 @@
 #include "bonus/ChooseHigherGame.h"
 
-#include "bonus/UIGameOver.h"
-#include "bonus/UIMegaBonus.h"
 #include "core/Step.h"
 #include "data/MsgManager.h"
-#include "data/Work.h"
-#include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "slot/SlotSound.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
@@ -389,14 +384,7 @@ std::int64_t ChooseHigherGame::GetResultChip() const {
 
 Routine ChooseHigherGame::DisplayGameResult(std::int64_t resultChips) {
     co_await NextFrame();
-    if (const auto& sound = Work::slotStageInfo()->sound()) sound->BGMClean();
-    effectFlow_ = EFFECT_FLOW::DISPLAY_MESSAGE;
-    UIGameOver::AddMe(bonusResultMessage_, Callback<>(this, [resultChips](ChooseHigherGame& self) {
-                          if (!self.alive()) return;
-                          self.effectFlow_ = EFFECT_FLOW::DISPLAY_SCORE;
-                          UIMegaBonus::AddMe(
-                              resultChips, Callback<>(&self, [](ChooseHigherGame& game) { game.GameEnd(); }));
-                      }));
+    DisplayGrade(resultChips);
 }
 
 Routine ChooseHigherGame::AutoSelectCoroutine() {

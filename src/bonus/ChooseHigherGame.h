@@ -61,6 +61,8 @@ protected:
     void Setting() override;
     Routine AutoSelectCoroutine() override;
     Routine DisplayGameResult(std::int64_t resultChips) override;
+    // Unused cards are turned at the end of each round.
+    Routine DisplayMegaBonus(std::int64_t chips) override { return BonusGame::DisplayMegaBonus(chips); }
     void ResultPerformance() override;
     std::int64_t GetResultChip() const override;
 

@@ -2,7 +2,6 @@
 
 #include "app/scene/GameSceneTransition.h"
 #include "bonus/BonusGameScoreBoard.h"
-#include "bonus/UIMegaBonus.h"
 #include "data/Work.h"
 #include "data/bonus/BonusGameImageDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
@@ -232,8 +231,7 @@ Routine OpenCardGame::DisplayMegaBonus(std::int64_t resultChips) {
     effectFlow_ = EFFECT_FLOW::UNUSED_CARD_OPEN;
     if (HasNextName()) UnusedCardTurnOver();
     co_await GameSeconds(RESULT_PERFORM_TIME);
-    effectFlow_ = EFFECT_FLOW::DISPLAY_SCORE;
-    UIMegaBonus::AddMe(resultChips, Callback<>(this, [](OpenCardGame& self) { self.GameEnd(); }));
+    co_await BonusGame::DisplayMegaBonus(resultChips);
 }
 
 void OpenCardGame::UnusedCardTurnOver() {

@@ -1,14 +1,11 @@
 #include "bonus/PuzzleGame.h"
 
-#include "bonus/UIGameOver.h"
-#include "bonus/UIMegaBonus.h"
 #include "data/Work.h"
 #include "data/bonus/BonusGameImageDataManager.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/ui/BoxCollider.h"
-#include "slot/SlotSound.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {
@@ -191,17 +188,12 @@ bool PuzzleGame::IsGameOver(const std::string&) {
 
 Routine PuzzleGame::DisplayGameResult(std::int64_t resultChips) {
     co_await GameSeconds(RESULT_WAIT_TIME);
-    if (const auto& sound = Work::slotStageInfo()->sound()) sound->BGMClean();
-    effectFlow_ = EFFECT_FLOW::DISPLAY_MESSAGE;
-    UIGameOver::AddMe(bonusResultMessage_, Callback<>(this, [resultChips](PuzzleGame& self) {
-                          if (self.alive()) self.StartRoutine(self.DisplayMegaBonus(resultChips));
-                      }));
+    DisplayGrade(resultChips);
 }
 
 Routine PuzzleGame::DisplayMegaBonus(std::int64_t resultChips) {
     co_await GameSeconds(RESULT_WAIT_TIME);
-    effectFlow_ = EFFECT_FLOW::DISPLAY_SCORE;
-    UIMegaBonus::AddMe(resultChips, Callback<>(this, [](PuzzleGame& self) { self.GameEnd(); }));
+    co_await BonusGame::DisplayMegaBonus(resultChips);
 }
 
 Routine PuzzleGame::AutoSelectCoroutine() {

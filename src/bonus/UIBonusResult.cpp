@@ -5,7 +5,6 @@
 #include "data/Work.h"
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
-#include "engine/Game.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {

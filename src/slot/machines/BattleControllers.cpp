@@ -155,13 +155,10 @@ void SlotHandlerBossBattleTarget::SlotPanelStart(std::int32_t reachStart, std::i
     if (!curSlotSpinResultParam_) return;
     const auto panel = Cast<SlotPanelTarget>(slotPanel());
     if (!panel) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
-    const bool isFree = IsInFreeSpinReel();
     const CurrentBossStatusResponseParam boss = slotResults_->bossStatusHead();
-    panel->StartSpin(
-        CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
-        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
-        spinResultHandler()->collectedWildList(), slotResults_->curBossTargetFacebookID(),
-        !boss || boss.IsDummyUser());
+    panel->StartSpin(CurGrid(), isFastStart(), reachStart, reachEnd, DecideSymbolChange(),
+                     spinResultHandler()->collectedWildList(), slotResults_->curBossTargetFacebookID(),
+                     !boss || boss.IsDummyUser());
 }
 
 Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {

@@ -130,12 +130,9 @@ void SlotHandlerWithQuestions::StartWithQuestions(std::int32_t reachStart, std::
                                                   CellList cells, std::int32_t removed) {
     const auto panel = Cast<SlotPanelMostCollectedSpriteChange>(slotPanel());
     if (!curSlotSpinResultParam_ || !panel) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
-    const bool isFree = IsInFreeSpinReel();
     RandomRemoveQuestionSymbol(cells, removed);
-    panel->StartSpin(
-        CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
-        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
-        std::move(cells), spinResultHandler()->mostCollectedSpriteName());
+    panel->StartSpin(CurGrid(), isFastStart(), reachStart, reachEnd, DecideSymbolChange(), std::move(cells),
+                     spinResultHandler()->mostCollectedSpriteName());
 }
 
 void SlotHandlerRizozaz02::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
@@ -169,30 +166,26 @@ bool SlotHandlerROrevirIze01::CanPlaySymbolChange(bool flag) {
 void SlotHandlerROrevirIze01::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
     const auto panel = Cast<SlotPanelROrevirIze01>(slotPanel());
     if (!curSlotSpinResultParam_ || !panel) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
-    const bool isFree = IsInFreeSpinReel();
     const SlotGrid grid = CurGrid();
     const DummyResultGeneratorROrevirIze01 dummy(machine(), grid, Work::slotStageInfo()->curReelName(),
                                                  spinResultHandler()->collectedWildList());
-    const bool isOpened =
-        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_);
-    panel->StartSpin(grid, isFree || isFastSpin_, reachStart, reachEnd, isOpened, dummy.dummySymbolList(),
+    const bool isOpened = DecideSymbolChange();
+    panel->StartSpin(grid, isFastStart(), reachStart, reachEnd, isOpened, dummy.dummySymbolList(),
                      isOpened ? dummy.dummyResultSymbolList() : grid);
 }
 
 void SlotHandlerTorvaneNinja01::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
     const auto panel = Cast<SlotPanelTorvaneNinja01>(slotPanel());
     if (!curSlotSpinResultParam_ || !panel) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
-    const bool isFree = IsInFreeSpinReel();
     const SlotGrid grid = CurGrid();
     const DummyResultGeneratorTorvaneNinja01 dummy(machine(), grid, Work::slotStageInfo()->curReelName(),
                                                    spinResultHandler()->collectedWildList());
-    const bool isOpened =
-        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_);
+    const bool isOpened = DecideSymbolChange();
     if (isOpened) {  // the reach that the false grid shows
         reachStart = dummy.reachStartReelNum();
         reachEnd = dummy.reachEndReelNum();
     }
-    panel->StartSpin(grid, isFree || isFastSpin_, reachStart, reachEnd, isOpened, dummy.dummySymbolList(),
+    panel->StartSpin(grid, isFastStart(), reachStart, reachEnd, isOpened, dummy.dummySymbolList(),
                      isOpened ? dummy.dummyResultSymbolList() : grid);
 }
 
@@ -203,11 +196,8 @@ bool SlotHandlerTorvanePirates01::CanPlaySymbolChange(bool flag) {
 }
 
 void SlotHandlerTorvanePirates01::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
-    if (!curSlotSpinResultParam_) return;
-    if (!IsInFreeSpinReel()) return slotPanel()->StartSpin(CurGrid(), isFastSpin_, reachStart, reachEnd);
-    slotPanel()->StartSpin(CurGrid(), true, reachStart, reachEnd,
-                           CanPlaySymbolChange(canPlayFreeSpinSymbolChange_),
-                           spinResultHandler()->collectedWildList());
+    if (IsInFreeSpinReel()) return SlotHandler::SlotPanelStart(reachStart, reachEnd);
+    if (curSlotSpinResultParam_) slotPanel()->StartSpin(CurGrid(), isFastSpin_, reachStart, reachEnd);
 }
 
 bool SlotHandlerViduZazador01::CanPlaySymbolChange(bool flag) {

@@ -357,11 +357,13 @@ void SlotHandler::SpinStart() {
 
 void SlotHandler::SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd) {
     if (!curSlotSpinResultParam_) return;
-    const bool isFree = IsInFreeSpinReel();
-    slotPanel()->StartSpin(
-        CurGrid(), isFree || isFastSpin_, reachStart, reachEnd,
-        CanPlaySymbolChange(isFree ? canPlayFreeSpinSymbolChange_ : canPlayNormalSpinSymbolChange_),
-        spinResultHandler()->collectedWildList());
+    slotPanel()->StartSpin(CurGrid(), isFastStart(), reachStart, reachEnd, DecideSymbolChange(),
+                           spinResultHandler()->collectedWildList());
+}
+
+bool SlotHandler::DecideSymbolChange() {
+    return CanPlaySymbolChange(IsInFreeSpinReel() ? canPlayFreeSpinSymbolChange_
+                                                  : canPlayNormalSpinSymbolChange_);
 }
 
 bool SlotHandler::CanPlaySymbolChange(bool flag) {

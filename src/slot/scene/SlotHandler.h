@@ -227,6 +227,8 @@ protected:
     virtual void PrepareToStart(bool playGemConsumeEffect);
     virtual void CreateResult();
     virtual bool CanPlaySymbolChange(bool flag);
+    bool DecideSymbolChange();  // for the spin that begins
+    bool isFastStart() const { return IsInFreeSpinReel() || isFastSpin_; }
     virtual void SlotPanelStart(std::int32_t reachStart, std::int32_t reachEnd);
     virtual void RandomRemoveQuestionSymbol(CellList& questionSymbolList, std::int32_t num);
     void ResetFlags();

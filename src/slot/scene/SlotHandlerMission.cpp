@@ -4,7 +4,6 @@
 // after every wait it first asks whether the player is still here.
 #include "core/KeyInput.h"
 #include "core/rules/Spins.h"
-#include "data/GameDataManager.h"
 #include "data/Work.h"
 #include "data/battle/CurrentBossDataParam.h"
 #include "data/event/WorkQuickTournament.h"

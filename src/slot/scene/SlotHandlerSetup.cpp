@@ -1,7 +1,6 @@
 // How a slot scene is set up, and what it takes over from an earlier one.
 #include "app/remote/RemoteContent.h"
 #include "app/scene/GameSceneTransition.h"
-#include "core/KeyInput.h"
 #include "data/Work.h"
 #include "data/puzzle/WorkStageEventPuzzleProgress.h"
 #include "data/slot/WorkSlot.h"

@@ -15,7 +15,6 @@
 #include "data/store/WorkGem.h"
 #include "engine/FieldReader.h"
 #include "ui/widget/motion/AnimatorExtension.h"
-#include "ui/window/ControlManager.h"
 
 namespace Kd521 {
 
