@@ -88,7 +88,7 @@ def free_spins_in(language):
 def spoken(text, language):
     """Most languages write 2,5 where English has 2.5, and French leaves room before a colon."""
     text = text.replace("FREE_SPINS", free_spins_in(language))
-    if language not in ("eng", "hin", "ind"):
+    if language not in ("eng", "hin"):
         text = text.replace(".", ",")
     return text.replace(":", " :") if language == "fre" else text
 
