@@ -3,7 +3,6 @@
 // event's items take to collect.
 #include <algorithm>
 #include <cmath>
-#include <filesystem>
 #include <numeric>
 
 #include <benchmark/benchmark.h>
@@ -15,6 +14,7 @@
 #include "server/play/Play.h"
 #include "server/play/Residents.h"
 #include "server/play/Return.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace {
 
@@ -65,9 +65,8 @@ public:
         return won;
     }
 
-    std::filesystem::path file =
-        std::filesystem::temp_directory_path() / fmt::format("contests-{}.db", getpid());
-    Database database{file};
+    engine::TemporaryFolder folder;
+    Database database{folder / "players.db"};
     Accounts accounts{database};
     Bucket bucket{SOURCE_ROOT "/server/data"};
     MasterData data{bucket};

@@ -24,6 +24,7 @@
 #include "game/Driver.h"
 #include "game/GameSetup.h"
 #include "server/GameServer.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace {
 
@@ -171,21 +172,16 @@ int ShowFirstPicture(const fs::path& data) {
 
 // ---- Who looks at the clock
 
-class Folder {
+class Folder : public TemporaryFolder {
 public:
-    Folder() {
-        std::string folder = fs::temp_directory_path() / "bench-XXXXXX";
-        path = mkdtemp(folder.data());
-        fs::create_directories(path / "client");
-    }
-    ~Folder() { fs::remove_all(path); }
+    Folder() { fs::create_directories(path() / "client"); }
 
     // Gives false when the program ends with an error; what it says goes to the file "log".
     bool Run(std::vector<std::string> arguments) const {
         arguments.insert(arguments.begin(), "bench_Frames");
         const pid_t child = fork();
         if (child == 0) {
-            const int log = open((path / "log").c_str(), O_CREAT | O_APPEND | O_WRONLY, 0600);
+            const int log = open((path() / "log").c_str(), O_CREAT | O_APPEND | O_WRONLY, 0600);
             dup2(log, STDOUT_FILENO);
             dup2(log, STDERR_FILENO);
             std::vector<char*> pointers;
@@ -200,15 +196,13 @@ public:
     }
 
     std::string LastWords() const {
-        std::ifstream log(path / "log");
+        std::ifstream log(path() / "log");
         std::string last;
         for (std::string line; std::getline(log, line);) {
             if (line.starts_with("failed:")) last = line;
         }
         return last;
     }
-
-    fs::path path;
 };
 
 constexpr const char* START = "639255968000000000";  // 2026-09-21, as for the scenarios
@@ -216,16 +210,16 @@ constexpr const char* START = "639255968000000000";  // 2026-09-21, as for the s
 std::vector<Frame> FramesOf(benchmark::State& state, const std::string& name, const std::string& way,
                             const std::string& measured) {
     const Folder folder;
-    std::vector<std::string> arguments{"--play", folder.path, START, "0"};
+    std::vector<std::string> arguments{"--play", folder.path(), START, "0"};
     for (const std::string& script : {way, measured}) {
         if (script.empty()) continue;
-        arguments.push_back(folder.path / std::to_string(arguments.size()));
+        arguments.push_back(folder / std::to_string(arguments.size()));
         std::ofstream(arguments.back()) << script;
     }
     if (!folder.Run(arguments)) state.SkipWithError(fmt::format("{}: {}", name, folder.LastWords()).c_str());
 
     std::vector<Frame> frames;
-    std::ifstream notes(folder.path / "frames");
+    std::ifstream notes(folder / "frames");
     for (Frame frame{}; notes >> frame.milliseconds >> frame.ofProcessors >> frame.line;)
         frames.push_back(frame);
     const char* const slow = getenv("BENCH_SLOW");
@@ -353,8 +347,8 @@ void FirstPicture(benchmark::State& state) {
     double kilobytes = 0;
     for (auto _ : state) {
         const Folder folder;
-        if (!folder.Run({"--first-picture", folder.path})) return state.SkipWithError("no picture came");
-        std::ifstream(folder.path / "memory") >> kilobytes;
+        if (!folder.Run({"--first-picture", folder.path()})) return state.SkipWithError("no picture came");
+        std::ifstream(folder / "memory") >> kilobytes;
     }
     state.counters["MB"] = kilobytes / 1024;
 }

@@ -23,6 +23,7 @@
 #include "game/GameSetup.h"
 #include "server/GameServer.h"
 #include "slot/scene/SlotHandler.h"
+#include "tests/engine/TemporaryFolder.h"
 
 using namespace PjSystem;
 
@@ -66,52 +67,48 @@ void AutomaticSpins(benchmark::State& state, const std::string& slotID) {
     CPU_SET(static_cast<std::size_t>(sched_getcpu()), &one);
     sched_setaffinity(0, sizeof(one), &one);
 
-    std::string folder = std::filesystem::temp_directory_path() / "bench-XXXXXX";
-    mkdtemp(folder.data());
-    {
-        const std::filesystem::path data = folder, root = SOURCE_ROOT;
-        Game game(MakeHeadlessDevices({.assets = root / "assets", .data = data, .seed = 1}),
-                  ScriptedDisplay(), root / "assets", Game::Face::Headless);
-        ServerSettings settings = ServerSettings::Load(data / "settings.json");
-        server::GameServer server(
-            {.settings = settings,
-             .data = root / "server/data",
-             .assets = root / "server/assets",
-             .storage = data / "players.db",
-             .clock = [&game] { return TimeUtil::ToUnixTime(game.world().clock().utcTicks()); },
-             .seed = 1});
-        settings.UseServer(server.address());
-        SetUpGame(game.devices(), settings, data, root / "assets");
-        game.OpenScene("Scene/StartUp");
-        server.game().OpenMachine(slotID);
-        if (!SitDown(game, slotID)) return state.SkipWithError("the machine cannot be entered");
+    const TemporaryFolder folder;
+    const std::filesystem::path data = folder.path(), root = SOURCE_ROOT;
+    Game game(MakeHeadlessDevices({.assets = root / "assets", .data = data, .seed = 1}), ScriptedDisplay(),
+              root / "assets", Game::Face::Headless);
+    ServerSettings settings = ServerSettings::Load(data / "settings.json");
+    server::GameServer server(
+        {.settings = settings,
+         .data = root / "server/data",
+         .assets = root / "server/assets",
+         .storage = data / "players.db",
+         .clock = [&game] { return TimeUtil::ToUnixTime(game.world().clock().utcTicks()); },
+         .seed = 1});
+    settings.UseServer(server.address());
+    SetUpGame(game.devices(), settings, data, root / "assets");
+    game.OpenScene("Scene/StartUp");
+    server.game().OpenMachine(slotID);
+    if (!SitDown(game, slotID)) return state.SkipWithError("the machine cannot be entered");
 
-        auto& sounds = dynamic_cast<RecordedSound&>(*game.devices().sound);
-        double settled = 0;
-        for (auto _ : state) {
-            const Ref<SlotHandler> machine = Cast<SlotHandler>(Work::slot()->slotHandler());
-            std::int32_t spins = 0;
-            auto last = SlotMachineState::ID::IDLE;
-            const bool isDone = Until(game, [&] {
-                const auto now = machine->machineState();
-                if (now == SlotMachineState::ID::IDLE && !machine->IsAutoSpin()) machine->AutoSpin(true);
-                if (now == SlotMachineState::ID::SPIN_FINISH && last != now && ++spins == SETTLED) {
-                    settled = ResidentMegabytes();
-                }
-                last = now;
-                sounds.TakePlayed();  // or their names would pile up
-                return spins >= SPINS;
-            });
-            if (!isDone) return state.SkipWithError("it does not spin on");
-        }
-        state.counters["spins"] = benchmark::Counter(SPINS, benchmark::Counter::kIsIterationInvariantRate);
-        state.counters["MB"] = ResidentMegabytes();
-        state.counters["MB more than after 500"] = ResidentMegabytes() - settled;
-        game.Quit();
-        game.RunFrame();
-        Work::Destroy();
+    auto& sounds = dynamic_cast<RecordedSound&>(*game.devices().sound);
+    double settled = 0;
+    for (auto _ : state) {
+        const Ref<SlotHandler> machine = Cast<SlotHandler>(Work::slot()->slotHandler());
+        std::int32_t spins = 0;
+        auto last = SlotMachineState::ID::IDLE;
+        const bool isDone = Until(game, [&] {
+            const auto now = machine->machineState();
+            if (now == SlotMachineState::ID::IDLE && !machine->IsAutoSpin()) machine->AutoSpin(true);
+            if (now == SlotMachineState::ID::SPIN_FINISH && last != now && ++spins == SETTLED) {
+                settled = ResidentMegabytes();
+            }
+            last = now;
+            sounds.TakePlayed();  // or their names would pile up
+            return spins >= SPINS;
+        });
+        if (!isDone) return state.SkipWithError("it does not spin on");
     }
-    std::filesystem::remove_all(folder);
+    state.counters["spins"] = benchmark::Counter(SPINS, benchmark::Counter::kIsIterationInvariantRate);
+    state.counters["MB"] = ResidentMegabytes();
+    state.counters["MB more than after 500"] = ResidentMegabytes() - settled;
+    game.Quit();
+    game.RunFrame();
+    Work::Destroy();
 }
 // The one machine outside events without a bonus game, which would wait for its player.
 BENCHMARK_CAPTURE(AutomaticSpins, Rorevirize01, "SLOT_ROREVIRIZE_01")

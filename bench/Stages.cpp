@@ -1,7 +1,6 @@
 // What the stages are worth to somebody who plays all of their missions at the lowest bet, by the server's
 // own answers. Those that can be won again and again must not be worth more in an hour than a day's gifts.
 #include <algorithm>
-#include <filesystem>
 
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -12,6 +11,7 @@
 #include "server/Wallet.h"
 #include "server/play/Mission.h"
 #include "server/play/Return.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace {
 
@@ -47,9 +47,6 @@ public:
         player_.userID = player_.searchID = "visitor";
         accounts_.Add(player_);
     }
-    ~Visitor() { std::filesystem::remove(file_); }
-    Visitor(const Visitor&) = delete;
-    Visitor& operator=(const Visitor&) = delete;
 
     MasterData& data() { return data_; }
 
@@ -162,9 +159,8 @@ private:
         }
     }
 
-    std::filesystem::path file_ =
-        std::filesystem::temp_directory_path() / fmt::format("stages-{}.db", getpid());
-    Database database_{file_};
+    engine::TemporaryFolder folder_;
+    Database database_{folder_ / "players.db"};
     Accounts accounts_{database_};
     Database::Transaction transaction_{database_};
     Bucket bucket_{SOURCE_ROOT "/server/data"};

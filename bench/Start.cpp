@@ -6,24 +6,23 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <cstdlib>
-#include <filesystem>
 #include <string>
+
+#include "tests/engine/TemporaryFolder.h"
 
 namespace {
 
 // The program starts with its local server, and the time until it has ended counts.
 void Start(benchmark::State& state, const char* scene, const char* script) {
-    std::string data = std::filesystem::temp_directory_path() / "bench-XXXXXX";
-    mkdtemp(data.data());
+    const engine::TemporaryFolder data;
     const std::string program = std::filesystem::canonical("/proc/self/exe").parent_path() / "game";
     rusage used{};
     for (auto _ : state) {
         const pid_t game = fork();
         if (game == 0) {
             dup2(open(script, O_RDONLY), STDIN_FILENO);
-            execl(program.c_str(), "game", "--headless", "--scene", scene, "--fresh", "--data", data.c_str(),
-                  nullptr);
+            execl(program.c_str(), "game", "--headless", "--scene", scene, "--fresh", "--data",
+                  data.path().c_str(), nullptr);
             _exit(127);
         }
         int status = 0;
@@ -33,7 +32,6 @@ void Start(benchmark::State& state, const char* scene, const char* script) {
     const auto seconds = [](const timeval& time) { return time.tv_sec + time.tv_usec * 1e-6; };
     state.counters["ms on the processor"] = (seconds(used.ru_utime) + seconds(used.ru_stime)) * 1000;
     state.counters["MB"] = static_cast<double>(used.ru_maxrss) / 1024;
-    std::filesystem::remove_all(data);
 }
 BENCHMARK_CAPTURE(Start, FirstFrame, "Gallery", SOURCE_ROOT "/bench/first-frame.txt")
     ->Unit(benchmark::kMillisecond)
