@@ -69,9 +69,9 @@ def routes(found):
     return ways
 
 
-def area(map_id, found, **more):
+def area(map_id, found):
     return {"eventID_": map_id, "background_": "Sky", "foreground_": "Land", "bgm_": "BGM_LOBBY_HOME01",
-            "stageData_": found, "routeData_": routes(found)} | more
+            "stageData_": found, "routeData_": routes(found)}
 
 
 def write(path, value):
@@ -350,7 +350,7 @@ def event_map(event):
     found[WITH_BONUS - 1]["sym"] = BONUS_INFO
     found[-2]["sym"] = BOSS
     found[-1] |= {"sym": EXTRA, "msgID": "MSG_ID_GAME_MAP_ENDLESS"}
-    return area(event, found, bgm_="BGM_LOBBY_HOME01")
+    return area(event, found)
 
 
 later = later_missions()

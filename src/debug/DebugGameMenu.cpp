@@ -9,6 +9,7 @@
 #include "debug/DebugGameSubMenus.h"
 #include "debug/DebugMemory.h"
 #include "engine/FieldReader.h"
+#include "engine/ui/TextInput.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 
 namespace gui = engine::gui;
@@ -76,9 +77,7 @@ bool DebugGameMenuBase::SendParammeter(Rect place, const std::string& title, std
 }
 
 float DebugGameMenuBase::ButtonWidth(const std::string& button, bool isJapanese) {
-    const auto isFirstByte = [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0U) != 0x80U; };
-    const auto letters = static_cast<float>(std::ranges::count_if(button, isFirstByte));
-    return letters * (isJapanese ? 7 : 5) * 2 + 20;
+    return static_cast<float>(TextInput::LengthOf(button) * (isJapanese ? 7 : 5) * 2 + 20);
 }
 
 bool DebugGameMenuBase::SendFlag(Rect place, const std::string& title, const std::string& button,

@@ -10,6 +10,7 @@
 #include "debug/DebugToolPanels.h"
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/ui/TextInput.h"
 
 namespace gui = engine::gui;
 
@@ -172,9 +173,7 @@ std::string DebugTool::StatisticsText() {
 }
 
 std::string DebugTool::AutoSpace(std::int32_t width, const std::string& text) {
-    const auto isFirstByte = [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0U) != 0x80U; };
-    const auto letters = static_cast<std::int32_t>(std::ranges::count_if(text, isFirstByte));
-    return std::string(static_cast<std::size_t>(std::max(width - letters, 0)), ' ');
+    return std::string(static_cast<std::size_t>(std::max(width - TextInput::LengthOf(text), 0)), ' ');
 }
 
 void DebugTool::SetAutoSkip(bool isOn) {

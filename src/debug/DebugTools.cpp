@@ -124,7 +124,7 @@ void DebugLanguageChanger::SetActive(bool isActive) {
 // ---- Lobby map
 
 void DebugLobbyMapChanger::SetActive(bool isActive) {
-    if (isActive && !std::exchange(isFilled_, isFilled_ || isActive)) InitializeDropdown();
+    if (isActive && !std::exchange(isFilled_, true)) InitializeDropdown();
     DebugToolBase::SetActive(isActive);
 }
 

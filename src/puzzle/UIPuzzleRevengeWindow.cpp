@@ -57,10 +57,7 @@ void UIPuzzleRevengeWindow::AddRow(const UISimpleScrollView::Location& cell,
                                    const PuzzleBattleTargetUserParam& entry) {
     const ObjectRef row = ShowCopy(*contentForm_, cell.location());
     if (const auto content = row->GetComponent<UIPuzzleRevengeUserContent>())
-        content->InitUserContentAsync(
-            entry, {this, [](UIPuzzleRevengeWindow& self, PuzzleBattleTargetUserParam target) {
-                        self.OnSetRevengeUser(target);
-                    }});
+        content->InitUserContentAsync(entry, {this, &UIPuzzleRevengeWindow::OnSetRevengeUser});
 }
 
 void UIPuzzleRevengeWindow::OnSetRevengeUser(PuzzleBattleTargetUserParam target) {

@@ -19,7 +19,6 @@ void UISimplePuzzleBoard::InitRevengeConfirmBoardAsync(const SlotPuzzleDataParam
                                                        const PuzzleProgressParam& progress,
                                                        bool isObtainedPiece) {
     isMyPuzzle_ = false;
-    prePieceCount_ = progress.num();
     InitAsync(puzzleParam, progress, isObtainedPiece, false);
     const auto owned = progress.ownPieceList().ToVector();
     const std::int32_t count = std::min(puzzleParam.requiredNum(), static_cast<std::int32_t>(pieces_.size()));
