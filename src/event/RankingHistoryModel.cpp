@@ -1,6 +1,6 @@
 #include "event/RankingHistoryModel.h"
 
-#include "data/MsgManager.h"
+#include "event/EventTitle.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameResponseParam.h"
 
@@ -28,9 +28,8 @@ RankingHistoryModel::RankingHistoryModel(const JsonList<StageEventParam>& events
 
 std::vector<std::string> RankingHistoryModel::EventNames() const {
     std::vector<std::string> names;
-    for (const StageEventParam& event : eventList_) {
-        names.push_back(MsgManager::GetText("MSG_ID_GAME_EVENT_NAME_" + event.eventID()));
-    }
+    for (const StageEventParam& event : eventList_)
+        names.push_back(EventTitle(event.eventID(), event.eventTitleTextID()));
     return names;
 }
 

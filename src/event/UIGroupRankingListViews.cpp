@@ -88,10 +88,7 @@ void UIEventGroupRankingListView::InitView() {
 
 void UIEventGroupRankingListView::EnableView() {
     AbstractUIGroupRankingListView::EnableView();
-    if (IsGrouped()) {
-        UpdateScrollView(true);
-        Work::eventGroupRanking()->OnCreateUI(eventID_, rankingType_);
-    }
+    if (IsGrouped()) Work::eventGroupRanking()->OnCreateUI(eventID_, rankingType_);
     if (payoutTitleIcon_) payoutTitleIcon_->SetActive(rankingType_ == StageEventRankingType::TotalPayout);
     if (eventItemTitleIcon_)
         eventItemTitleIcon_->SetActive(rankingType_ == StageEventRankingType::ItemCollect);

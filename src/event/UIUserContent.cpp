@@ -201,15 +201,7 @@ Task<void> UIUserContent::SetBG(std::string cardID) {
         HideCard();
     } else if (card_) {
         co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
-        if (!alive() || !card_) co_return;
-        if (load != cardLoad_) {  // this card came late, and perhaps over the newer one
-            const CardDataParam newest = CardDataManager::GetCard(shownCard());
-            if (newest.IsNull())
-                HideCard();
-            else
-                co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, newest);
-            co_return;
-        }
+        if (!alive() || !card_ || load != cardLoad_) co_return;
         SceneObject& picture = card_->object();
         picture.SetActive(true);
         picture.SetPosition({card.clipOffsetX(), card.clipOffsetY(), 0});
@@ -221,8 +213,10 @@ Task<void> UIUserContent::SetBG(std::string cardID) {
 
 // Players can take back the card that they have chosen.
 void UIUserContent::HideCard() {
-    if (card_) card_->object().SetActive(false);
-    if (specialIcon_) specialIcon_->object().SetActive(false);
+    for (const auto& picture : {card_, specialIcon_}) {
+        UISpriteUtil::ForgetCardImage(picture);
+        if (picture) picture->object().SetActive(false);
+    }
     ShowEdges(false);
 }
 

@@ -87,7 +87,6 @@ protected:
     Ref<UIFacebookIcon> userIcon_;
 
 private:
-    const std::string& shownCard() const { return curUserParam_->favoriteCardID(); }
     void HideCard();
     void ShowEdges(bool isShown);  // of the card
     void DimInNestedLists();

@@ -11,7 +11,6 @@
 #include "engine/ui/Sprite.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/ControlManager.h"
-#include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
 
@@ -57,8 +56,7 @@ void UIAllMissionComplete::AddFireworks() const {
 void UIAllMissionComplete::CloseWindow() {
     if (!IsCanPlay() || std::exchange(isWindowClosed_, true)) return;
     const auto shown = GetAnimator(thisModel());
-    if (const auto end = shown->Behaviour<DeleNotify1>())
-        end->SetEnterTemporaryNotify({this, &UIAllMissionComplete::Uninit});
+    NotifyOnEnter<DeleNotify1>(shown, {this, &UIAllMissionComplete::Uninit});
     EnableWithSetBool(shown, "exit", true);
 }
 

@@ -15,7 +15,6 @@
 #include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/numbers/UICountDownTimer.h"
 #include "ui/window/ControlManager.h"
-#include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
 
@@ -117,8 +116,7 @@ bool UIMissionStart::CanRecoverFromFail() const {
 void UIMissionStart::CloseWindow() {
     if (!IsCanPlay() || std::exchange(isWindowClosed_, true)) return;
     const auto shown = GetAnimator(thisModel());
-    if (const auto end = shown->Behaviour<DeleNotify1>())
-        end->SetEnterTemporaryNotify({this, &UIMissionStart::Uninit});
+    NotifyOnEnter<DeleNotify1>(shown, {this, &UIMissionStart::Uninit});
     EnableWithSetBool(shown, "exit", true);
 }
 

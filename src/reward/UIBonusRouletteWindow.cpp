@@ -20,7 +20,7 @@
 #include "engine/ui/Screen.h"
 #include "mission/UIDailyMissionCompleteWindow.h"
 #include "net/GameConnectionManager.h"
-#include "net/UIErrorWindow.h"
+#include "net/ServerErrorWindow.h"
 #include "reward/UIBonusRouletteFrameEffect1.h"
 #include "reward/UIBonusRouletteRespinButton.h"
 #include "store/UIChipStoreWindow.h"
@@ -163,12 +163,10 @@ void UIBonusRouletteWindow::StartSpin(BonusRouletteResponse response, ClientLogC
 }
 
 void UIBonusRouletteWindow::TellOfError(ClientLogCode::ID clientLogCode) {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
     const std::string code = std::to_string(static_cast<std::int32_t>(clientLogCode));
     const auto dialog = UIErrorWindow::CreateUIOneButton(
-        true, text(CommonMessageID::ErrorTitle),
-        MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), code), text(CommonMessageID::ButtonOK),
-        {this, &UIBonusRouletteWindow::Close});
+        true, ServerErrorWindow::ErrorTitle(), ServerErrorWindow::ErrorText(code),
+        MsgManager::GetText(CommonMessageID::ButtonOK), {this, &UIBonusRouletteWindow::Close});
     if (!dialog) Close();
 }
 

@@ -1,8 +1,7 @@
 #include "reward/UIConsecutiveLoginBonusDailyContent.h"
 
-#include "app/sound/SoundManager.h"
-#include "core/SoundNames.h"
 #include "engine/FieldReader.h"
+#include "mission/UIDailyMissionContent.h"
 #include "ui/widget/motion/AnimationNames.h"
 
 namespace Kd521 {
@@ -52,9 +51,7 @@ Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampAnimationAsync() {
 }
 
 Task<void> UIConsecutiveLoginBonusDailyContent::PlayStampSoundAsync() {
-    if (!soundEventHandler) co_return;
-    co_await FirstOf(soundEventHandler->AnimationEventCalledAsObservable("StampSoundEvent")).With(this);
-    SoundManager::Play(SEName::RewardStamp);
+    return UIDailyMissionContent::PlayStampSound(soundEventHandler);
 }
 
 void UIConsecutiveLoginBonusDailyContent::PlayCollectEffect(const std::string& bufferName,

@@ -5,7 +5,7 @@
 #include "data/store/PurchaseRecords.h"
 #include "data/store/ShopDataManager.h"
 #include "net/GameConnectionManager.h"
-#include "net/UIErrorWindow.h"
+#include "net/ServerErrorWindow.h"
 #include "store/ShopManager.h"
 #include "store/StoreIapManager.h"
 
@@ -75,14 +75,12 @@ void GamePurchaseManager::SetPurchaseComplete() {
 }
 
 void GamePurchaseManager::DisplayPurchaseErrorWindow(const RequestResultCallback& callback) {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
     const GameResponseParam response = UnsolvedPurchase();
     const std::string number = std::to_string(static_cast<std::int32_t>(response.error().code()));
     const auto answer = [callback, response] { callback(response); };
-    const auto window =
-        UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
-                                         MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), number),
-                                         text(CommonMessageID::ButtonOK), answer);
+    const auto window = UIErrorWindow::CreateUIOneButton(
+        true, ServerErrorWindow::ErrorTitle(), ServerErrorWindow::ErrorText(number),
+        MsgManager::GetText(CommonMessageID::ButtonOK), answer);
     if (!window) answer();  // another window is open
 }
 

@@ -8,7 +8,7 @@
 #include "net/ExceptionLog.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameResponseParam.h"
-#include "net/UIErrorWindow.h"
+#include "net/ServerErrorWindow.h"
 
 namespace Kd521 {
 
@@ -167,10 +167,9 @@ void WorkRewardedAd::ResetAll() {
 }
 
 void WorkRewardedAd::DisplayErrorWindow() {
-    const auto text = [](std::string_view id) { return MsgManager::GetText(id); };
-    UIErrorWindow::CreateUIOneButton(true, text(CommonMessageID::ErrorTitle),
-                                     MsgManager::ReplaceName(text(CommonMessageID::ErrorMessage), "2007"),
-                                     text(CommonMessageID::ButtonOK), {});
+    UIErrorWindow::CreateUIOneButton(true, ServerErrorWindow::ErrorTitle(),
+                                     ServerErrorWindow::ErrorText("2007"),
+                                     MsgManager::GetText(CommonMessageID::ButtonOK), {});
 }
 
 }  // namespace Kd521
