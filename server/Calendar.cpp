@@ -3,6 +3,7 @@
 #include <charconv>
 #include <chrono>
 
+#include "core/JsonText.h"
 #include "core/TimeUtil.h"
 #include "engine/Log.h"
 #include "server/Days.h"
@@ -43,7 +44,8 @@ std::int64_t AfterYears(std::int64_t time, std::int64_t count) {
 // A row of the calendar.
 struct Cycle {
     explicit Cycle(const Fields& row)
-        : lasts(Duration(row, "lasts")),
+        : term(row.Text("termID")),
+          lasts(Duration(row, "lasts")),
           isYearly(row.Text("returns") == "1y"),
           returns(isYearly ? LONGEST_YEAR : Duration(row, "returns")) {
         const auto date = PjSystem::DateTime::Parse(row.Text("start"));
@@ -65,6 +67,7 @@ struct Cycle {
 
     static constexpr std::int64_t LONGEST_YEAR = 366 * DAY;
 
+    std::string term;
     std::int64_t start = 0;
     std::int64_t lasts = 0;
     bool isYearly = false;
@@ -77,7 +80,7 @@ std::optional<Cycle> ReadCycle(const Fields& row, bool isLogin = false) {
     try {
         return Cycle(row);
     } catch (const Refusal&) {
-        fault = "the calendar has a number in place of a text: " + row.Text("termID");
+        fault = "the calendar has a number in place of a text: " + PjSystem::WriteJson(row.record());
     } catch (const engine::ArgumentError& error) {
         fault = error.what();
     }
@@ -125,7 +128,7 @@ JsonValue Schedules(MasterData& data, std::int64_t time) {
             if (span.start >= time + ANNOUNCED) break;
             if (!IsOver(span, time)) spans.push_back(List({span.start, span.end}));
         }
-        schedules.entries()->Put(row.Text("termID"), List(std::move(spans)));
+        schedules.entries()->Put(cycle->term, List(std::move(spans)));
     }
     return schedules;
 }

@@ -216,10 +216,13 @@ TEST_F(ChangedTables, EndFreeSpinsThatWinMoreAndMore) {
 TEST_F(ChangedTables, KeepNobodyOutByASlip) {
     Replace(before / "term/calendar.rows/store.json", "\"3d\"", "\"3 days\"");
     Replace(before / "term/calendar.rows/mission.json", "\"28d\"", "28");
+    Replace(before / "term/calendar.rows/lobby.json", "\"TERM_FAN_PAGE\"", "17");
     std::ofstream(before / "reward/loginStreak.json") << "[]";
     Serve(before);
     server->game().Set("stage", 5);
-    client.Login();
+    const JsonDictionary login = client.Ask(LOGIN);
+    client.Adopt(login);
+    EXPECT_TRUE(login.Get<JsonDictionary>("schedules").ContainsKey("TERM_OPEN_TO_ALL"));
     EXPECT_TRUE(client.Ask(GET_MY_DATA).ContainsKey("core"));
 }
 
