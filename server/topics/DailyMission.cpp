@@ -61,6 +61,7 @@ std::vector<Fields> ReadableRows(Call& call) {
     std::erase_if(rows, [&](const Fields& row) {
         return !RunApart(call, [&] {
             row.Int("set");
+            row.Text("while");
             RecordOf({.index = 0, .row = row});
         });
     });

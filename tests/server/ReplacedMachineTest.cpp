@@ -240,6 +240,7 @@ TEST_F(ChangedTables, LetEverybodyPlayOnAfterASlip) {
     } slips[] = {
         {"flag/userFlagParam.json", R"("daily": true)", R"("daily": "often")"},
         {"mission/dailyMission.json", R"("requiredNum": 3,)", R"("requiredNum": "three",)"},
+        {"mission/dailyMission.json", R"("while": "EVENT")", R"("while": true)"},
         {"player/PlayerLevelTable.json", R"("exp": \d+)", R"("exp": "much")"},
         {"ranking/quickTournamentRankRewardData.json", R"("rank": 1,)", R"("rank": "first",)"},
         {"Item/ItemSymbolData.json", R"("baseScale": 1,)", R"("baseScale": "one",)"},
