@@ -7,5 +7,4 @@ pkg_check_modules(PACKAGES REQUIRED IMPORTED_TARGET
 
 add_library(dependencies INTERFACE)
 target_link_libraries(dependencies INTERFACE PkgConfig::PACKAGES Threads::Threads)
-target_include_directories(dependencies SYSTEM INTERFACE ${PACKAGES_INCLUDE_DIRS})
 target_compile_definitions(dependencies INTERFACE GLM_ENABLE_EXPERIMENTAL)

@@ -1,5 +1,5 @@
 # A room is a folder of sources and becomes one object library, so that components which are only named
-# in template files are linked too. Rooms that do not exist yet are skipped.
+# in template files are linked too.
 set(ROOMS "" CACHE INTERNAL "")
 set(BUSY "^(engine|core|server)$")  # rooms that are worth all optimisation
 
@@ -7,9 +7,6 @@ function(add_room name folder)
     as_pattern(place ${CMAKE_SOURCE_DIR}/${folder})
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${place}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-    if(NOT sources)
-        return()
-    endif()
     join_chunks(sources ${sources})
     add_library(${name} OBJECT ${sources})
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
@@ -28,15 +25,7 @@ function(add_room name folder)
     set(ROOMS ${ROOMS} ${name} CACHE INTERNAL "")
 endfunction()
 
-# Links a program with the named rooms, or with every room when none is named.
+# Links a program with every room.
 function(link_rooms program)
-    set(wanted ${ARGN})
-    if(NOT wanted)
-        set(wanted ${ROOMS})
-    endif()
-    foreach(room ${wanted})
-        if(TARGET ${room})
-            target_link_libraries(${program} PRIVATE ${room})
-        endif()
-    endforeach()
+    target_link_libraries(${program} PRIVATE ${ROOMS})
 endfunction()

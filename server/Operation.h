@@ -152,6 +152,10 @@ void Credit(Call& call, std::int64_t category, const std::string& id, std::int64
 // Credits what a gift brings: its chips grow with the player's VIP rank.
 void CreditGift(Call& call, std::int64_t category, const std::string& id, std::int64_t count);
 
+// Where gifts come from, as clients number it: "senderType".
+constexpr std::int64_t FROM_PLAYER = 1, FROM_GAME = 2, FROM_POST = 3, FROM_OWN_POST = 4, FROM_RANKING = 5,
+                       FROM_RANKING_WITHOUT_CHIPS = 6;
+
 // Something to be collected: in the gift box for thirty days, a card for ever, or announced by the lobby.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift);
 // Puts a gift from the game itself into the player's gift box. The message tells what for.

@@ -174,9 +174,8 @@ std::optional<Group> FindGroup(Call& call, std::int64_t id) {
     // The end of an event can be moved while it runs.
     const auto round = FindRound(call.world.data, group.contest.name, call.now);
     if (round && round->number == group.contest.number) group.contest.span = round->span;
-    auto rows = call.world.database.Query(
+    group.members = call.world.database.Numbers(
         "SELECT account FROM ranking_member WHERE ranking = ? ORDER BY joined, account", id);
-    while (rows.Next()) group.members.push_back(rows.Int(0));
     return group;
 }
 

@@ -8,9 +8,6 @@
 namespace server {
 namespace {
 
-// A client that has spun further ahead than so many results asks for new ones.
-constexpr std::size_t MOST_WAITING = 300;
-
 std::string WriteState(const Play& play) {
     return PjSystem::WriteJson(Record({
         {"mission", play.mission},
@@ -250,7 +247,6 @@ JsonValue Deal(Call& call, const Machine& machine, Play& play, const std::string
                bool canWinBonus) {
     std::vector<JsonValue>& results = play.ResultsOf(reels);
     std::vector<JsonValue> dealt;
-    count = std::min(count, MOST_WAITING);
     const auto mission = reels == "DEFAULT" && canWinBonus ? MissionOf(call.world.data, play) : std::nullopt;
     const bool needsLuck = mission && (mission->NeedsFreeSpins() || mission->NeedsBonusGame());
     const auto draw = [&] {

@@ -119,11 +119,6 @@ std::int64_t CountResidents(Database& database) {
     return database.Number("SELECT count(*) FROM resident");
 }
 
-bool IsAwake(const Resident& resident, std::int64_t time) {
-    const std::int64_t sinceFirst = time / HOUR % 24 - resident.firstHour;
-    return (sinceFirst + 24) % 24 < resident.hours;
-}
-
 // Nobody plays all day: whoever is awake sits down for half an hour now and then, on some days more often
 // than on others.
 constexpr std::int64_t SITTING = 30 * MINUTE;
@@ -184,6 +179,11 @@ Account AsSeenByOthers(World& world, Account account, std::int64_t now) {
         account.freeVip = standing.vip;
     }
     return account;
+}
+
+bool IsAwake(const Resident& resident, std::int64_t time) {
+    const std::int64_t sinceFirst = time / HOUR % 24 - resident.firstHour;
+    return (sinceFirst + 24) % 24 < resident.hours;
 }
 
 bool IsPlaying(const Resident& resident, std::int64_t time) {

@@ -60,6 +60,7 @@ Standing StandingOf(World& world, const Resident& resident, std::int64_t now);
 // An account as others see it, with what a resident has reached by now.
 Account AsSeenByOthers(World& world, Account account, std::int64_t now);
 
+bool IsAwake(const Resident& resident, std::int64_t time);
 // Whether the resident is at a machine just then; who is awake rests between two sittings.
 bool IsPlaying(const Resident& resident, std::int64_t time);
 // When the resident was awake last: `now` itself while it is.

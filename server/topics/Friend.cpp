@@ -2,8 +2,6 @@
 //
 // Whoever asks another player has that player on the own list at once. The other one sees the request, and
 // says yes by asking back.
-#include <set>
-
 #include "server/Calendar.h"
 #include "server/Days.h"
 #include "server/play/Residents.h"
@@ -212,7 +210,7 @@ void FindEpicWins(Call& call, const Resident& resident, std::vector<Notice>& not
 void FindPuzzles(Call& call, const Resident& resident, std::vector<Notice>& notices) {
     constexpr std::int32_t SHEETS = 3, ONE_IN = 600;
     for (std::int64_t minute = call.now / MINUTE + 1; minute * MINUTE < call.now + LOOK_AHEAD; ++minute) {
-        if (LastAwake(resident, minute * MINUTE) != minute * MINUTE) continue;
+        if (!IsAwake(resident, minute * MINUTE)) continue;
         engine::Random random(static_cast<std::int32_t>(minute * 64 + resident.seed + 1'000'003));
         if (random.Range(0, ONE_IN) != 0) continue;
         notices.push_back(

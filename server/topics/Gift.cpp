@@ -16,8 +16,7 @@
 namespace server {
 namespace {
 
-enum Sender : std::int64_t { PLAYER = 1, THE_GAME, POST, OWN_POST };
-enum TextType : std::int64_t { MESSAGE_NAME = 1, PLAIN_TEXT };
+constexpr std::int64_t MESSAGE_NAME = 1, PLAIN_TEXT = 2;  // "textType"
 
 // ---- The box
 
@@ -56,7 +55,7 @@ JsonValue GiftList(Call& call, std::vector<JsonValue> gifts) {
         const auto [text, isNew] = texts.try_emplace(record.Text("text"));
         if (isNew) text->second = TextFor(call, "game", text->first);
         gift.entries()->Put("text", text->second);
-        gift.entries()->Put("textType", static_cast<std::int64_t>(PLAIN_TEXT));
+        gift.entries()->Put("textType", PLAIN_TEXT);
     }
     return List(std::move(gifts));
 }
@@ -153,7 +152,7 @@ void SendTo(Call& call, const Account& sender, std::int64_t receiver, const Fiel
     if (!isNew) return;
     AddGift(call, receiver,
             Record({{"sender", sender.searchID},
-                    {"senderType", static_cast<std::int64_t>(PLAYER)},
+                    {"senderType", FROM_PLAYER},
                     {"cate", CHIP},
                     {"itemID", gift.Text("itemID")},
                     {"num", gift.Int("num")}}));
@@ -205,12 +204,10 @@ bool Redeem(Call& call, const std::string& link) {
 }
 
 void AddLinkGift(Call& call, const std::string& item, std::int64_t count, const char* text = "") {
-    AddGift(call, call.account.id,
-            Record({{"senderType", static_cast<std::int64_t>(POST)},
-                    {"cate", CHIP},
-                    {"itemID", item},
-                    {"num", count},
-                    {"text", text}}));
+    AddGift(
+        call, call.account.id,
+        Record(
+            {{"senderType", FROM_POST}, {"cate", CHIP}, {"itemID", item}, {"num", count}, {"text", text}}));
 }
 
 // A gift that links can name, "?itemID=WELCOME".
@@ -349,7 +346,7 @@ bool HasCard(Call& call, const std::string& card) {
 // the box.
 void AddGift(Call& call, std::int64_t account, const JsonValue& gift) {
     constexpr std::int64_t TERM = 30 * DAY;
-    if (Fields(gift).Int("senderType") >= POST) {
+    if (Fields(gift).Int("senderType") >= FROM_POST) {
         return call.world.database.Run("INSERT INTO special_gift (account, time, record) VALUES (?, ?, ?)",
                                        account, call.now, PjSystem::WriteJson(gift));
     }
@@ -366,9 +363,9 @@ void GiveByGame(Call& call, std::int64_t category, const std::string& id, std::i
                     {"cate", category},
                     {"itemID", id},
                     {"num", count},
-                    {"textType", static_cast<std::int64_t>(MESSAGE_NAME)},
+                    {"textType", MESSAGE_NAME},
                     {"text", message},
-                    {"senderType", static_cast<std::int64_t>(THE_GAME)}}));
+                    {"senderType", FROM_GAME}}));
 }
 
 void GiveCard(Call& call, const std::string& card, std::int64_t count, const std::string& message) {

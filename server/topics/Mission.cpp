@@ -94,13 +94,12 @@ void CountStage(Call& call, const std::string& event) {
 
 // If the game is closed before the reward's window has opened, the lobby shows the reward as a gift.
 void KeepAsGift(Call& call, const RewardItems& rewards) {
-    constexpr std::int64_t FROM_THE_GAME = 2;
     for (const JsonValue& reward : rewards) {
         const Fields row(reward);
         if (CategoryOf(row) != CHIP && CategoryOf(row) != GEM) continue;
         KeepUntoldAfterPlay(call, "specialGift",
                             Record({{"sendDate", call.now},
-                                    {"senderType", FROM_THE_GAME},
+                                    {"senderType", FROM_GAME},
                                     {"cate", CategoryOf(row)},
                                     {"itemID", row.Text("id")},
                                     {"num", row.Int("num")}}));

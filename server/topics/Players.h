@@ -18,7 +18,7 @@ Favorites FavoritesOf(Call& call, std::int64_t account);
 JsonValue LoginAgain(Call& call);
 
 // A record like "user", without anything secret.
-JsonValue PublicRecord(Call& call, const Account& player);
+JsonValue PublicRecord(Call& call, const Account& account);
 
 // Characters as the client counts them; none for what others could not read as a name.
 std::optional<std::size_t> LengthOfName(std::string_view name);

@@ -270,10 +270,9 @@ bool IsBlocked(Call& call, std::int64_t account, std::int64_t other) {
                                    account, other);
 }
 
-JsonValue PublicRecord(Call& call, const Account& player) {
+JsonValue PublicRecord(Call& call, const Account& account) {
+    const Account player = AsSeenByOthers(call.world, account, call.now);
     const Resident* const resident = FindResident(call.world, player.id);
-    const auto standing =
-        resident ? std::optional(StandingOf(call.world, *resident, call.now)) : std::nullopt;
     const std::int64_t freeChips =
         resident ? ChipsOf(*resident, ScoresOf(call, DayAt(call.now), {player.id}).front())
                  : player.freeChips;
@@ -290,7 +289,7 @@ JsonValue PublicRecord(Call& call, const Account& player) {
         {"purchased", player.purchasedChips},
         {"freeGem", player.freeGems},
         {"purchasedGem", player.purchasedGems},
-        {"freeVip", standing ? standing->vip : player.freeVip},
+        {"freeVip", player.freeVip},
         {"vip", player.purchasedVip},
         {"exp", player.exp},
         {"level", player.level},
@@ -300,7 +299,7 @@ JsonValue PublicRecord(Call& call, const Account& player) {
         {"fbID", player.socialID},
         {"lastLogin", resident ? LastAwake(*resident, call.now) : player.lastLogin},
         {"created", player.created},
-        {"stage", standing ? standing->stage : player.stage},
+        {"stage", player.stage},
         {"eventStage", List(std::move(eventStages))},
         {"favoriteCardID", FavoritesOf(call, player.id).card},
         {"eventItemNum", eventItems},

@@ -5,6 +5,7 @@
 
 #include "core/JsonText.h"
 #include "server/Calendar.h"
+#include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Contest.h"
 #include "server/play/Mission.h"
@@ -20,7 +21,6 @@ enum Grade : std::int64_t { PIECE = 5, RIVAL = 6, TRAP = 7 };
 constexpr std::int64_t BRONZE_MAX = 3;  // traps; from the next piece on there can be gold ones
 constexpr std::int64_t GOLD_MAX = 12;
 constexpr std::int32_t SEEDS = 1'000'000;
-constexpr std::int64_t HOUR = 3'600'000;
 
 constexpr const char* STOLE_PIECE = "STOLE_PIECE";
 
@@ -225,7 +225,7 @@ void Raid(Call& call, Puzzle& puzzle) {
         if (luck.Range(0, ONE_IN) != 0 || puzzle.num <= BRONZE_MAX || IsComplete(call, puzzle)) continue;
         std::vector<std::int64_t> awake;
         for (const Resident& resident : residents) {
-            if (LastAwake(resident, hour * HOUR) == hour * HOUR) awake.push_back(resident.account);
+            if (IsAwake(resident, hour * HOUR)) awake.push_back(resident.account);
         }
         if (awake.empty()) continue;
         const std::int64_t thief =
@@ -255,7 +255,7 @@ void Raid(Call& call, Puzzle& puzzle) {
 
 // How many pieces the thief has today.
 std::int64_t PiecesOf(const Call& call, std::int64_t thief) {
-    return LuckOf(thief, call.now / (24 * HOUR)).Range(0, 12);
+    return LuckOf(thief, call.now / DAY).Range(0, 12);
 }
 
 // The thefts from the player that fulfil the condition, in the order that it ends with.

@@ -236,16 +236,13 @@ JsonValue GetPastEvents(Call& call) {
 
 // ---- Rewards
 
-enum Sender : std::int64_t { GROUP_RANKING = 5, GROUP_RANKING_RESULT = 6 };
-
 void GiveResult(Call& call, const Group& group, std::int64_t chips) {
-    AddGift(
-        call, call.account.id,
-        Record({{"sender", std::to_string(group.id)},
-                {"senderType", static_cast<std::int64_t>(chips > 0 ? GROUP_RANKING : GROUP_RANKING_RESULT)},
-                {"cate", CHIP},
-                {"itemID", "ITEM_FCHIP"},
-                {"num", chips}}));
+    AddGift(call, call.account.id,
+            Record({{"sender", std::to_string(group.id)},
+                    {"senderType", chips > 0 ? FROM_RANKING : FROM_RANKING_WITHOUT_CHIPS},
+                    {"cate", CHIP},
+                    {"itemID", "ITEM_FCHIP"},
+                    {"num", chips}}));
 }
 
 std::int64_t ChipsFor(Call& call, std::int64_t place) {
@@ -279,7 +276,7 @@ void MakeWayForNextDay(Call& call) {
         R"(DELETE FROM special_gift WHERE account = ? AND time < ? AND record ->> 'senderType' >= ?
            AND record ->> 'sender' IN (SELECT id FROM ranking_group WHERE contest = ?)
            RETURNING record ->> 'num')",
-        call.account.id, call.now / DAY * DAY, std::int64_t{GROUP_RANKING}, DAY_CONTEST);
+        call.account.id, call.now / DAY * DAY, FROM_RANKING, DAY_CONTEST);
     for (const std::int64_t chips : prizes) {
         if (chips > 0) GiveByGame(call, CHIP, "ITEM_FCHIP", chips, "MSG_ID_GAME_RANKING_HELP_TITLE");
     }

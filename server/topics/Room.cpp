@@ -103,7 +103,7 @@ void Tell(Call& call, std::int64_t room, std::int64_t account, std::int64_t date
 std::vector<std::int64_t> FreeResidents(Call& call) {
     std::vector<std::int64_t> free;
     for (const Resident& resident : ResidentsOf(call.world)) {
-        const bool isFree = LastAwake(resident, call.now) == call.now && !FindSeat(call, resident.account) &&
+        const bool isFree = IsAwake(resident, call.now) && !FindSeat(call, resident.account) &&
                             !WantNothingToDoWith(call, call.account.id, resident.account);
         if (isFree) free.push_back(resident.account);
     }
@@ -147,7 +147,7 @@ void LetResidentsPlay(Call& call, std::int64_t room) {
     for (const std::int64_t member : MembersOf(call, room)) {
         const Resident* const resident = FindResident(call.world, member);
         if (!resident) continue;
-        if (LastAwake(*resident, call.now) != call.now) {
+        if (!IsAwake(*resident, call.now)) {
             Leave(call, member);
             continue;
         }
@@ -172,8 +172,8 @@ void LetResidentsCome(Call& call, std::int64_t room) {
         room, call.now - TIME_TO_COME);
     for (const std::int64_t guest : coming) {
         call.world.database.Run("DELETE FROM room_info WHERE receiver = ?", guest);
-        const bool isAwake = LastAwake(*FindResident(call.world, guest), call.now) == call.now;
-        if (isAwake && !FindSeat(call, guest) && HasPlace(call, room)) SitDown(call, guest, room);
+        const bool isFree = IsAwake(*FindResident(call.world, guest), call.now) && !FindSeat(call, guest);
+        if (isFree && HasPlace(call, room)) SitDown(call, guest, room);
     }
     const auto isResident = [&](std::int64_t member) { return FindResident(call.world, member) != nullptr; };
     std::int64_t missing = FEWEST_RESIDENTS - std::ranges::count_if(MembersOf(call, room), isResident);

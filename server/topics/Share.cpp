@@ -9,7 +9,6 @@ namespace {
 // The client makes up the id of a post. Each post gives once, and each kind of post so many times a day.
 JsonValue Shared(Call& call) {
     constexpr std::size_t LONGEST_ID = 64;
-    constexpr std::int64_t FOR_POST = 4;
     const std::string &id = call.param.Text("contirubuteID"), &feed = call.param.Text("feedID");
     if (!id.starts_with(call.account.searchID + "_") || id.size() > LONGEST_ID) {
         throw Refusal{ErrorCode::InvalidRequest};
@@ -27,7 +26,7 @@ JsonValue Shared(Call& call) {
     if (isNew && row.Int("num") > 0)
         AddGift(call, call.account.id,
                 Record({{"sender", id},
-                        {"senderType", FOR_POST},
+                        {"senderType", FROM_OWN_POST},
                         {"cate", CategoryOf(row, "cate")},
                         {"itemID", row.Text("itemID")},
                         {"num", row.Int("num")}}));

@@ -7,8 +7,7 @@ namespace server {
 namespace {
 
 bool IsResult(const JsonValue& gift) {
-    constexpr std::int64_t GROUP_RANKING = 5;  // GROUP_RANKING_RESULT has the next number
-    return Fields(gift).Int("senderType") >= GROUP_RANKING;
+    return Fields(gift).Int("senderType") >= FROM_RANKING;
 }
 
 // The kind by which an untold gift is kept: results have a window of their own.

@@ -47,7 +47,7 @@ void Save(Call& call, const Standing& standing) {
 std::vector<std::int64_t> Rivals(Call& call, const Play& play, std::size_t count) {
     std::vector<std::pair<double, std::int64_t>> playing, resting;
     for (const Resident& resident : ResidentsOf(call.world)) {
-        if (LastAwake(resident, call.now) != call.now) continue;
+        if (!IsAwake(resident, call.now)) continue;
         const double ratio = static_cast<double>(resident.bet) /
                              static_cast<double>(std::max<std::int64_t>(play.bet.price, 1));
         const bool stays = IsPlaying(resident, call.now) && IsPlaying(resident, call.now + LENGTH - 1);
