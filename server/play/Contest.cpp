@@ -32,11 +32,15 @@ void Save(Call& call, const Contest& contest, const Counted& counted) {
         counted.until);
 }
 
+bool IsEvent(const Contest& contest) {
+    return contest.name.starts_with("EVENT");
+}
+
 // On the map of an event a resident plays for the first hour of its day only: the other hours go to the usual
-// machines. Its fights are not played out, but what bosses leave comes to about as much as players get.
+// machines.
 Played PlayForContest(Call& call, const Contest& contest, const Resident& resident, std::int64_t from,
                       std::int64_t to) {
-    if (!contest.name.starts_with("EVENT")) return PlayBetween(call.world, resident, from, to);
+    if (!IsEvent(contest)) return PlayBetween(call.world, resident, from, to);
     Played sum{};
     for (std::int64_t day = from / DAY; day * DAY < to; ++day) {
         const std::int64_t first = day * DAY + resident.firstHour * HOUR;
@@ -45,7 +49,6 @@ Played PlayForContest(Call& call, const Contest& contest, const Resident& reside
         const Played played = PlayBetween(call.world, resident, begin, end);
         sum.won += played.won;
         sum.wins += played.wins;
-        sum.items += played.spins * (2 + resident.seed % 4);
         sum.spins += played.spins;
     }
     return sum;
@@ -60,8 +63,9 @@ Score Count(Call& call, const Contest& contest, std::int64_t account) {
     const Played played = PlayForContest(call, contest, *resident, counted.until, until);
     counted.score.won += played.won;
     counted.score.wins += played.wins;
-    counted.score.items += played.items;
     counted.score.spins += played.spins;
+    // Fights are not played out, but what bosses leave comes to about as much as players get.
+    if (IsEvent(contest)) counted.score.items += played.spins * (2 + resident->seed % 4);
     counted.until = until;
     Save(call, contest, counted);
     return counted.score;

@@ -197,7 +197,6 @@ bool IsPlaying(const Resident& resident, std::int64_t time) {
 Played PlayBetween(World& world, const Resident& resident, std::int64_t from, std::int64_t to) {
     const auto machine = FindWorkingMachine(world.data, resident.slot);
     if (!machine) return {};  // without a working machine the resident has not played
-    const std::vector<Fields> itemSymbols = world.data.Rows("Item/ItemSymbolData");
     const auto mostSpins = static_cast<std::int32_t>(10 + resident.seed % 7);  // in a minute
 
     Played played{};
@@ -211,19 +210,14 @@ Played PlayBetween(World& world, const Resident& resident, std::int64_t from, st
         for (std::int32_t i = 0; i < spins; ++i) {
             const std::int64_t time = minute * MINUTE + i * MINUTE / spins;
             if (time >= to) return played;
-            std::int64_t won = 0, items = 0, wins = 0;
-            PlayOut(*machine, random, [&](const Spin& spin, bool isFree) {
+            std::int64_t won = 0, wins = 0;
+            PlayOut(*machine, random, [&](const Spin& spin, bool) {
                 won += rules::PercentOf(resident.bet, spin.payout + spin.bonusPayout);
                 wins += spin.payout + spin.bonusPayout > 0 ? 1 : 0;
-                for (const Fields& row : itemSymbols) {
-                    items += machine->CountSymbols(spin.grid, row.Text("symbolID")) * row.Int("baseScale") *
-                             (isFree ? row.Int("freeSpinScale") : 1);
-                }
             });
             if (time < from) continue;
             ++played.spins;
             played.won += won;
-            played.items += items;
             played.wins += wins;
             const std::int32_t level = rules::WinLevel(won, resident.bet);
             if (level > 0) played.bigWins.push_back({time, level, won});

@@ -31,9 +31,9 @@ struct BigWin {
 };
 
 struct Played {
-    std::int64_t spins, won, items;  // paid spins; what they won, free spins included; items of an event
-    std::int64_t wins;               // spins that have won something, free ones among them
-    std::vector<BigWin> bigWins;     // the earliest first
+    std::int64_t spins, won;      // paid spins; what they won, free spins included
+    std::int64_t wins;            // spins that have won something, free ones among them
+    std::vector<BigWin> bigWins;  // the earliest first
 };
 
 // Of days and of events: how often somebody has come first, second and third.

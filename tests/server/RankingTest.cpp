@@ -339,6 +339,7 @@ TEST_F(RankingTest, ShowsFriendsOnTheMapOfTheEventAsTheRankingDoes) {
             sum += event.Get<std::int64_t>("stage");
         }
         if (days > 0) EXPECT_GT(sum, stages) << days;
+        if (days > 0) EXPECT_GT(std::ranges::max(items | std::views::values), 0) << days;
         stages = sum;
     }
     EXPECT_LE(stages, 4 * 9);

@@ -243,7 +243,6 @@ TEST_F(ChangedTables, LetEverybodyPlayOnAfterASlip) {
         {"mission/dailyMission.json", R"("while": "EVENT")", R"("while": true)"},
         {"player/PlayerLevelTable.json", R"("exp": \d+)", R"("exp": "much")"},
         {"ranking/quickTournamentRankRewardData.json", R"("rank": 1,)", R"("rank": "first",)"},
-        {"Item/ItemSymbolData.json", R"("baseScale": 1,)", R"("baseScale": "one",)"},
     };
     Serve(before);
     for (const auto& slip : slips) Replace(before / slip.file, slip.now, slip.before);

@@ -1,7 +1,6 @@
 // The players who are always there.
 #include "server/play/Residents.h"
 
-#include <fstream>
 #include <set>
 
 #include <gtest/gtest.h>
@@ -126,24 +125,6 @@ TEST_F(ResidentTest, PlayTheSameWheneverAsked) {
     Resident idle = ResidentsOf(world).front();
     idle.slot = "SLOT_THAT_IS_GONE";
     EXPECT_EQ(PlayBetween(world, idle, NOON, NOON + DAY).spins, 0);
-}
-
-TEST_F(ResidentTest, CollectTheItemsOfAnEvent) {
-    const Resident resident = ResidentsOf(world).front();
-    EXPECT_EQ(PlayBetween(world, resident, NOON, NOON + 3 * DAY).items, 0);
-
-    std::filesystem::create_directories(folder / "data/Item");
-    std::filesystem::copy(SOURCE_ROOT "/server/data/slot", folder / "data/slot",
-                          std::filesystem::copy_options::recursive);
-    std::ofstream(folder / "data/Item/ItemSymbolData.json")
-        << R"([{"symbolID": "CROWN", "itemID": "ITEM", "baseScale": 3, "freeSpinScale": 2},)"
-           R"({"symbolID": "OF_ANOTHER_MACHINE", "itemID": "ITEM", "baseScale": 1, "freeSpinScale": 1}])";
-    Bucket eventBucket(folder / "data");
-    MasterData eventData(eventBucket);
-    server::World event{database, accounts, eventData, random, "", "", {}, "", {}};
-    const Played played = PlayBetween(event, resident, NOON, NOON + 3 * DAY);
-    EXPECT_GT(played.items, played.spins) << "of fifteen symbols in each grid";
-    EXPECT_EQ(played.items % 3, 0);
 }
 
 TEST_F(ResidentTest, LeaveNoHourAlone) {
