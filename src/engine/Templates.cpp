@@ -46,7 +46,8 @@ bool FieldReader::Flag() const {
 
 std::vector<double> FieldReader::Numbers(std::size_t least, std::size_t most) const {
     if (value.kind != TextNode::Kind::List || value.items.size() < least || value.items.size() > most) {
-        Fail(fmt::format("a list of {} numbers is needed here", most));
+        const std::string count = least < most ? fmt::format("{} to {}", least, most) : std::to_string(most);
+        Fail(fmt::format("a list of {} numbers is needed here", count));
     }
     std::vector<double> numbers;
     for (const TextNode& item : value.items) numbers.push_back(At(item).Number());

@@ -152,7 +152,7 @@ TEST_F(TemplateTest, FaultsNameFileAndLine) {
         {"components:\n  - Toss:\n      close_: nobody", "bad.yaml:3: no such object: nobody"},
         {"components:\n  - Toss:\n      sides_: [EDGE]", "bad.yaml:3: no such member: EDGE"},
         {"components:\n  - Base: { onClick_: Jump }", "bad.yaml:2: no such operation: Jump"},
-        {"at: [1]", "bad.yaml:1: a list of 3 numbers is needed here"},
+        {"at: [1]", "bad.yaml:1: a list of 2 to 3 numbers is needed here"},
         {"name: x\ncolour: red", "bad.yaml:2: no such part of an object: colour"},
         {"children:\n  - use: bad.prefab", "bad.yaml: the template uses itself"},
         {"children:\n  - use: ../secret.prefab", "../secret.yaml: there is no such file"},
