@@ -155,7 +155,7 @@ void Game::ShowFrame(std::chrono::steady_clock::time_point begin) {
     if (face_ == Face::Window) Guarded("drawing", [&] { screen_.Draw(begin); });
     world_.clock().CountDrawnFrame();
     StepFlows(Waiter::Phase::AfterDrawing);
-    if (face_ == Face::Window) display_->renderer().Present();
+    if (face_ == Face::Window) Guarded("showing", [&] { display_->renderer().Present(); });
 }
 
 void Game::Run() {

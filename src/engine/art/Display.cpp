@@ -105,11 +105,13 @@ Window::Window(const std::string& title, Bitmap icon) {
 }
 
 void Window::FitCanvas() {
+    place_ = {};  // until the window can be drawn into
     const Vec2 pixels = glm::max(renderer_->pixels(), glm::ivec2(1, 1));
     canvas_ = {std::clamp(HEIGHT * pixels.x / pixels.y, MIN_WIDTH, MAX_WIDTH), HEIGHT};
     const float scale = std::min(pixels.x / canvas_.x, pixels.y / canvas_.y);
-    place_ = Rect::Centered(pixels / 2.F, canvas_ * scale);
-    renderer_->SetCanvas(place_, scale);
+    const Rect place = Rect::Centered(pixels / 2.F, canvas_ * scale);
+    renderer_->SetCanvas(place, scale);
+    place_ = place;
 }
 
 // `share` is 0 to 1 across the window.
@@ -124,6 +126,7 @@ Vec2 Window::Size() const {
 }
 
 void Window::Pump() {
+    if (place_.empty()) Guarded("the size of the window", [this] { FitCanvas(); });
     SDL_Event event;
     while (SDL_PollEvent(&event)) Translate(event);
 }

@@ -599,9 +599,10 @@ Bitmap Renderer::Read() {
 
 void Renderer::Present() {
     Frames& frames = *frames_;
+    const bool isLost = std::exchange(frames.isLost, true);  // until all of it has succeeded
     // A frame that does not begin with an empty canvas is drawn over the last one.
     std::vector<PixelRect> areas{Whole()};
-    if (!frames.isLost && frames.next.beginsEmpty() && frames.shown.beginsEmpty()) {
+    if (!isLost && frames.next.beginsEmpty() && frames.shown.beginsEmpty()) {
         Changes changes(frames.shown, frames.next, frames.ground.commands);
         if (surface_->keepsPicture()) {
             frames.ground.commands = changes.ground.value_or(0);

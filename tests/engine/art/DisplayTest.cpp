@@ -2,7 +2,16 @@
 #include "engine/art/Renderer.h"
 
 #include <SDL2/SDL.h>
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+
+static bool hasWindowMemory_ = true;
+
+// Stands before the platform's own function, which never fails on a screen that nobody sees.
+SDL_Surface* SDL_GetWindowSurface(SDL_Window* window) {
+    static const auto own = reinterpret_cast<decltype(&SDL_GetWindowSurface)>(dlsym(RTLD_NEXT, __func__));
+    return hasWindowMemory_ ? own(window) : nullptr;
+}
 
 namespace engine {
 namespace {
@@ -85,6 +94,20 @@ TEST_F(WindowTest, DrawsTheFrameInWhichItTakesTheWholeScreen) {
     renderer.Clear(WHITE);
     renderer.Present();
     EXPECT_EQ(renderer.Read().At(500, 400), WHITE);
+}
+
+TEST_F(WindowTest, ShowsEverythingAgainAfterAChangeOfSizeWithoutMemory) {
+    Renderer& renderer = display_->renderer();
+    Resize(1280, 960);
+    hasWindowMemory_ = false;
+    EXPECT_THROW(Resize(640, 480), Error);
+    EXPECT_THROW(renderer.Present(), Error);
+    hasWindowMemory_ = true;
+    display_->Poll();
+    EXPECT_EQ(renderer.scale(), 0.5F);
+    renderer.Clear(WHITE);
+    renderer.Present();
+    EXPECT_EQ(renderer.Read().At(639, 479), WHITE);
 }
 
 TEST_F(WindowTest, NumbersFingersFromZero) {
