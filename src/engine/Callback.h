@@ -135,13 +135,7 @@ public:
     void Run(Values... values) {
         const auto running = entries_;
         std::erase_if(entries_, [](const Item& item) { return item.once; });
-        for (const Item& item : running) {
-            try {
-                item.callback(values...);
-            } catch (...) {
-                LogException(std::current_exception(), "a callback");
-            }
-        }
+        for (const Item& item : running) Guarded("a callback", [&] { item.callback(values...); });
     }
 
     // The callbacks written in a template's text, their targets exchanged for those in the copy.

@@ -16,15 +16,6 @@ Game* currentGame_ = nullptr;
 // How long headless frames stand still for one answer, all frames together.
 constexpr std::chrono::seconds PATIENCE{2};
 
-// A fault in one part of a frame must not cost the others their turn.
-void Guarded(std::string_view part, const std::function<void()>& run) {
-    try {
-        run();
-    } catch (...) {
-        LogException(std::current_exception(), part);
-    }
-}
-
 }  // namespace
 
 Game::Game(Devices devices, std::unique_ptr<Display> display, AssetRoots assets, Face face)

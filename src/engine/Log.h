@@ -61,6 +61,26 @@ LogEntry Describe(std::exception_ptr exception);
 // Writes down an exception; `where` names the root that caught it.
 void LogException(std::exception_ptr exception, std::string_view where);
 
+// What the function throws goes to the log, so that it costs nobody else their turn.
+template <class Function>
+void Guarded(std::string_view where, const Function& function) {
+    try {
+        function();
+    } catch (...) {
+        LogException(std::current_exception(), where);
+    }
+}
+
+// The same; what is told, "part of name", is only put together when something is thrown.
+template <class Function>
+void Guarded(std::string_view part, const std::string& name, const Function& function) {
+    try {
+        function();
+    } catch (...) {
+        LogException(std::current_exception(), fmt::format("{} of {}", part, name));
+    }
+}
+
 // Subscribers hear every entry in the order of subscribing. What a subscriber itself logs or throws while
 // it is told is written down, but told to nobody.
 //

@@ -142,11 +142,7 @@ private:
     static void Tell(OwnSlot& slot, const Values&... values) {
         if (!slot.Listens()) return;
         ++slot.running;
-        try {
-            slot.listener(values...);
-        } catch (...) {
-            LogException(std::current_exception(), "a subscriber");
-        }
+        Guarded("a subscriber", [&] { slot.listener(values...); });
         if (--slot.running == 0 && !slot.listens) slot.Forget();
     }
 

@@ -221,13 +221,9 @@ std::vector<Ref<SceneObject>> World::FindByTag(std::string_view tag) const {
 
 // --- hooks ---
 
-void World::RunHook(Component& component, void (Component::*hook)(), const char* name) {
+void World::RunHook(Component& component, void (Component::*hook)(), std::string_view name) {
     const CreatorScope scope(component);
-    try {
-        (component.*hook)();
-    } catch (...) {
-        LogException(std::current_exception(), fmt::format("{} of {}", name, component.object().name()));
-    }
+    Guarded(name, component.object().name(), [&] { (component.*hook)(); });
 }
 
 void World::JoinRounds(Component& component) {
@@ -401,13 +397,8 @@ void World::Kill(SceneObject& tree) {
 
 void World::TellDestroyed(Object& object) {
     if (!object.ties_) return;
-    for (const auto& told : std::exchange(object.ties_->destroyed, {})) {
-        try {
-            told();
-        } catch (...) {
-            LogException(std::current_exception(), "a notice of a destruction");
-        }
-    }
+    for (const auto& told : std::exchange(object.ties_->destroyed, {}))
+        Guarded("a notice of a destruction", told);
 }
 
 void World::Remove(Component& component) {

@@ -118,13 +118,13 @@ private:
     // A hook that runs each frame: who has it, in order of creation, and who joins before its next round.
     struct Round {
         void (Component::*hook)();
-        const char* name;
+        std::string_view name;
         std::vector<Ref<Component>> members;
         std::vector<Ref<Component>> joining;
     };
 
     Scene& SceneForNew() const;
-    void RunHook(Component& component, void (Component::*hook)(), const char* name);
+    void RunHook(Component& component, void (Component::*hook)(), std::string_view name);
     void RunRound(Round& round);
     void JoinRounds(Component& component);
 

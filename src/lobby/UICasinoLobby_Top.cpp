@@ -24,18 +24,9 @@ void UICasinoLobby_Top::SetActiveParts(bool isActive) {
     }
 }
 
-// A part that fails is missing; the player needs the others.
-static void Try(const char* what, const std::function<void()>& action) {
-    try {
-        action();
-    } catch (...) {
-        LogException(std::current_exception(), what);
-    }
-}
-
 void UICasinoLobby_Top::UpdateInit() {
     if (!isReady) return;
-    Try("the decoration of the lobby", [this] { CreateDecoration(); });
+    Guarded("the decoration of the lobby", [this] { CreateDecoration(); });
     UIBoardBase::UpdateInit();
 }
 
@@ -54,7 +45,7 @@ void UICasinoLobby_Top::CreateDecoration() {
 
 void UICasinoLobby_Top::UpdateOpen() {
     for (const auto& part : uiParts()) {
-        if (part && !part->isInit()) Try("a part of the lobby", [&part] { part->Init(); });
+        if (part && !part->isInit()) Guarded("a part of the lobby", [&part] { part->Init(); });
     }
     UIBoardBase::UpdateOpen();
 }

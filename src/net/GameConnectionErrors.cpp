@@ -6,16 +6,6 @@
 namespace Kd521 {
 namespace {
 
-// Whatever a caller throws, the line of calls must go on.
-template <class... Values>
-void Tell(const Callback<Values...>& callback, const Values&... values) {
-    try {
-        callback(values...);
-    } catch (...) {
-        LogException(std::current_exception(), "the caller of a failed request");
-    }
-}
-
 void ReportError(const GameConnectionBase& call, const ErrorParam& error) {
     using enum GameErrorCode::ID;
     if (!error || call.requestCode() == GameRequestCode::ID::SEND_1000_ERROR_LOG) return;
@@ -37,7 +27,7 @@ void GameConnectionManager::HandleError(const GameResponseParam& answer) {
 
     if (reaction != RETRY) {
         RemoveConnectionCallback(failed.call);
-        Tell(failed.onError);
+        Guarded("the caller of a failed request", failed.onError);
     }
     if (reaction == ENTRUST) {
         ThroughError(answer, failed.callback);
@@ -65,7 +55,7 @@ void GameConnectionManager::RemoveError_() {
 void GameConnectionManager::ThroughError(const GameResponseParam& answer,
                                          const RequestResultCallback& callback) {
     RemoveError_();
-    Tell(callback, answer);
+    Guarded("the caller of a failed request", [&] { callback(answer); });
 }
 
 }  // namespace Kd521

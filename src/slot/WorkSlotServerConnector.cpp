@@ -37,16 +37,6 @@
 namespace Kd521 {
 namespace {
 
-// Whatever goes wrong while an answer is applied, the flow that waits for it must go on.
-template <class Action>
-void ReportFailure(const char* where, const Action& action) {
-    try {
-        action();
-    } catch (...) {
-        LogException(std::current_exception(), where);
-    }
-}
-
 std::int64_t BossHP() {
     const auto handler = Work::slotStageInfo()->bossBattleHandler();
     return handler ? handler->hp() : 0;
@@ -166,7 +156,7 @@ void WorkSlotServerConnector::PlayUpdate(const std::string& playId, std::int32_t
     Work::slotLog()->AddPrePlayUpdateLog(spinNumSinceLastPlayUpdate);
     GameConnectionManager::PlayUpdate(playId, spinNumSinceLastPlayUpdate, playUpdateNumber_,
                                       [=, this, work = Ref(this)](const auto& response) {
-                                          ReportFailure("a play update", [&] {
+                                          Guarded("a play update", [&] {
                                               OnPlayUpdate(response, *reqResultinfo, *chipOffsetHandler,
                                                            doAddSpinResult, difference);
                                           });
@@ -340,8 +330,7 @@ void WorkSlotServerConnector::OnPlayEnd(const GameResponseParam& response, SlotM
         Work::missionProgress()->SetClientMissionProgress(stage->stageParam().stageID(), stage->curSlotID());
     const auto end = response.result<PlayEndResponse>();
     bool isCalledLater = false;
-    if (end)
-        ReportFailure("the end of a play", [&] { isCalledLater = ApplyPlayEnd(end, endState, callback); });
+    if (end) Guarded("the end of a play", [&] { isCalledLater = ApplyPlayEnd(end, endState, callback); });
     if (!isCalledLater && callback) callback(end);
 }
 

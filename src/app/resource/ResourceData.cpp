@@ -64,13 +64,8 @@ void ResourceData::Destroy() {
 
 // A callback that is added by another callback waits for the next call of this function.
 void ResourceData::ExecEvent() {
-    for (EventBase& event : std::exchange(listEvent_, {})) {
-        try {
-            event.Exec(this);
-        } catch (...) {
-            LogException(std::current_exception(), "a callback of " + urlOrg_);
-        }
-    }
+    for (EventBase& event : std::exchange(listEvent_, {}))
+        Guarded("a callback", urlOrg_, [&] { event.Exec(this); });
 }
 
 }  // namespace PjSystem

@@ -4,10 +4,10 @@
 #include <fstream>
 #include <iterator>
 
-#include <cairo.h>
 #include <sys/mman.h>
 
 #include "engine/Log.h"
+#include "engine/art/Cairo.h"
 
 namespace engine {
 namespace {
@@ -54,15 +54,10 @@ std::optional<Bitmap> Bitmap::DecodePng(std::string_view bytes) {
     Bitmap bitmap(cairo_image_surface_get_width(surface.get()),
                   cairo_image_surface_get_height(surface.get()));
     // Cairo gives other formats for pictures of 16 bits a channel or without alpha, so it converts them.
-    cairo_surface_t* target = cairo_image_surface_create_for_data(
-        reinterpret_cast<unsigned char*>(bitmap.pixels_.data()), CAIRO_FORMAT_ARGB32, bitmap.width_,
-        bitmap.height_, bitmap.width_ * 4);
-    cairo_t* canvas = cairo_create(target);
+    const CairoCanvas canvas(bitmap);
     cairo_set_source_surface(canvas, surface.get(), 0, 0);
     cairo_set_operator(canvas, CAIRO_OPERATOR_SOURCE);
     cairo_paint(canvas);
-    cairo_destroy(canvas);
-    cairo_surface_destroy(target);
     return bitmap;
 }
 
@@ -78,11 +73,8 @@ std::optional<Bitmap> Bitmap::ReadPng(const std::filesystem::path& file) {
 
 std::string Bitmap::EncodePng() const {
     std::string bytes;
-    auto* pixels = const_cast<std::uint32_t*>(pixels_.data());
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(
-        reinterpret_cast<unsigned char*>(pixels), CAIRO_FORMAT_ARGB32, width_, height_, width_ * 4);
-    cairo_surface_write_to_png_stream(surface, Append, &bytes);
-    cairo_surface_destroy(surface);
+    const CairoCanvas canvas(const_cast<Bitmap&>(*this));  // which is only read
+    cairo_surface_write_to_png_stream(cairo_get_target(canvas), Append, &bytes);
     return bytes;
 }
 

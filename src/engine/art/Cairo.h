@@ -1,4 +1,4 @@
-// Drawing on a bitmap with Cairo. Only the sources of this folder need it.
+// Drawing on a bitmap with Cairo.
 #pragma once
 
 #include <cairo.h>

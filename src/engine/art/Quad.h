@@ -13,6 +13,8 @@ struct Vertex {
     Vec2 position{0, 0};
     Vec2 uv{0, 0};  // 0 to 1 across the texture
     Color color;    // multiplied with the texture's
+
+    friend bool operator==(const Vertex&, const Vertex&) = default;
 };
 
 // Four corners in order around the middle, beginning with the top left one.

@@ -39,11 +39,8 @@ void Http::Poll() {
     for (const std::int64_t id : ended) {
         auto exchange = exchanges_.extract(id);
         if (exchange.empty() || !exchange.mapped().answered) continue;  // aborted by an earlier receiver
-        try {
-            exchange.mapped().answered(std::move(*exchange.mapped().answer));
-        } catch (...) {
-            LogException(std::current_exception(), "the receiver of an HTTP answer");
-        }
+        Guarded("the receiver of an HTTP answer",
+                [&] { exchange.mapped().answered(std::move(*exchange.mapped().answer)); });
     }
 }
 

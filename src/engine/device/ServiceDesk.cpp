@@ -48,13 +48,7 @@ void ServiceDesk::Later(std::function<void()> task) {
 }
 
 void ServiceDesk::Poll() {
-    for (const auto& task : std::exchange(tasks_, {})) {
-        try {
-            task();
-        } catch (...) {
-            LogException(std::current_exception(), "the answer of a service");
-        }
-    }
+    for (const auto& task : std::exchange(tasks_, {})) Guarded("the answer of a service", task);
 }
 
 std::string JsonString(std::string_view text) {

@@ -4,6 +4,7 @@
 
 #include "engine/Random.h"
 #include "engine/TextTree.h"
+#include "engine/art/Cairo.h"
 #include "engine/art/Paragraph.h"
 #include "engine/ui/Screen.h"
 
@@ -58,7 +59,8 @@ public:
                                           "👳🏽‍♂️"};
         if (person.empty()) person = PEOPLE[random_.Range(0, std::ssize(PEOPLE))];
         PaintGround();
-        PaintPerson(person);
+        const auto side = static_cast<float>(size);
+        DrawGlyph(CairoCanvas(face_), person, Vec2(side / 2), side * 0.56F);
     }
     Bitmap face() const { return face_; }
 
@@ -84,19 +86,6 @@ private:
         }
     }
 
-    void PaintPerson(const std::string& person) {
-        const Bitmap glyph = Paragraph(person, {.fontSize = static_cast<float>(size_) * 0.56F}).Draw(1);
-        const std::int32_t left = (size_ - glyph.width()) / 2, top = (size_ - glyph.height()) / 2;
-        for (std::int32_t y = 0; y < glyph.height(); ++y) {
-            for (std::int32_t x = 0; x < glyph.width(); ++x) {
-                const std::int32_t toX = left + x, toY = top + y;
-                if (toX < 0 || toY < 0 || toX >= size_ || toY >= size_) continue;
-                std::uint32_t& under = Pixel(toX, toY);
-                under = Over(glyph.pixels()[static_cast<std::size_t>(y * glyph.width() + x)], under);
-            }
-        }
-    }
-
     std::uint32_t& Pixel(std::int32_t x, std::int32_t y) {
         return face_.pixels()[static_cast<std::size_t>(y * size_ + x)];
     }
@@ -105,15 +94,6 @@ private:
             return static_cast<std::uint32_t>(value * alpha * 255 + 0.5F);
         };
         return part(1) << 24 | part(color.r) << 16 | part(color.g) << 8 | part(color.b);
-    }
-    static std::uint32_t Over(std::uint32_t upper, std::uint32_t lower) {
-        const std::uint32_t left = 255 - (upper >> 24);
-        std::uint32_t result = 0;
-        for (std::uint32_t shift = 0; shift < 32; shift += 8) {
-            const std::uint32_t part = (upper >> shift & 255) + (lower >> shift & 255) * left / 255;
-            result |= std::min(part, 255U) << shift;
-        }
-        return result;
     }
 
     Random random_;

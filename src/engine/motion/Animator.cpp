@@ -25,16 +25,6 @@ namespace {
 // Sums of frames may fall short of a length by this much.
 constexpr double ROUNDING = 1e-9;
 
-// Whoever is told something must not keep the others from hearing it.
-template <class Function>
-void Guarded(const SceneObject& object, const Function& function) {
-    try {
-        function();
-    } catch (...) {
-        LogException(std::current_exception(), "the animator of " + object.name());
-    }
-}
-
 }  // namespace
 
 // --- its file ---
@@ -229,14 +219,11 @@ void Animator::Step(std::size_t layer, double seconds) {
 
     Pose(layer);
     if (!Stands(layer, visit)) return;
-    if (!places_[layer].begun) {
-        TellChange(layer);
-        return;
-    }
+    if (!places_[layer].begun) return TellChange(layer);
     if (!TellEvents(layer)) return;
     for (std::size_t i = 0; i < behaviours_.size(); ++i) {
         if (behaviourStates_[i] != std::pair(layer, places_[layer].state)) continue;
-        Guarded(object(), [&] { behaviours_[i]->OnStateUpdate(*this); });
+        Guarded("the animator", object().name(), [&] { behaviours_[i]->OnStateUpdate(*this); });
         if (!Stands(layer, visit)) return;
     }
     if (!LeaveIfDue(layer)) return;
@@ -306,17 +293,17 @@ void Animator::Notices::Run(std::string_view name) {
     if (entry != lists_.end()) entry->second.Run();
 }
 
-bool Animator::TellChange(std::size_t layer) {
+void Animator::TellChange(std::size_t layer) {
     const std::int64_t visit = places_[layer].visit;
     if (const auto told = std::exchange(places_[layer].told, std::nullopt)) {
         TellState(layer, *told, false);
-        if (!Stands(layer, visit)) return false;
+        if (!Stands(layer, visit)) return;
     }
     places_[layer].begun = true;
     rests_ = false;  // the next step looks for a way on
     places_[layer].told = places_[layer].state;
     TellState(layer, places_[layer].state, true);
-    return Stands(layer, visit) && TellEvents(layer);
+    if (Stands(layer, visit)) TellEvents(layer);
 }
 
 // Everybody hears of it, even if one of them ends the animator.
@@ -326,7 +313,8 @@ void Animator::TellState(std::size_t layer, std::size_t state, bool entering) {
     for (std::size_t i = 0; i < behaviours_.size(); ++i) {
         if (behaviourStates_[i] != std::pair(layer, state)) continue;
         const auto behaviour = behaviours_[i];
-        Guarded(object(), [&] { entering ? behaviour->OnStateEnter(*this) : behaviour->OnStateExit(*this); });
+        Guarded("the animator", object().name(),
+                [&] { entering ? behaviour->OnStateEnter(*this) : behaviour->OnStateExit(*this); });
     }
     (entering ? entered_ : left_).Run(told.name);
     for (const TextNode& operation : entering ? told.enter : told.exit) Call(operation, true);
@@ -366,7 +354,7 @@ bool Animator::TellEvents(std::size_t layer) {
 
 void Animator::Call(const TextNode& operation, bool needed) {
     const std::string file = controller_ ? controller_->file() : "";
-    Guarded(object(), [&] {
+    Guarded("the animator", object().name(), [&] {
         const FieldReader reader(operation, file, object(), object().top());
         (needed ? reader.BindOperation(operation.text) : reader.FindOperation(operation.text))();
     });

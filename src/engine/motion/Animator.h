@@ -137,7 +137,7 @@ private:
     bool Holds(const MotionCondition& condition) const;
     bool UsesTrigger(const MotionTransition& transition) const;
 
-    bool TellChange(std::size_t layer);
+    void TellChange(std::size_t layer);
     bool TellEvents(std::size_t layer);
     void TellState(std::size_t layer, std::size_t state, bool entering);
     void Call(const TextNode& operation, bool needed);

@@ -27,11 +27,7 @@ bool ClipMover::Show(const MotionClip& clip, double time, SceneObject& object, b
         if (moved.key == key && moved.value == value) continue;  // what others have done to it since stays
         moved.key = key;
         moved.value = value;
-        try {
-            Move(track, clip.file, moved);
-        } catch (...) {
-            LogException(std::current_exception(), "the animator of " + object.name());
-        }
+        Guarded("the animator", object.name(), [&] { Move(track, clip.file, moved); });
     }
     return complete;
 }

@@ -111,11 +111,7 @@ void OpenAlSound::Poll() {
     for (auto& [clip, buffer] : buffers_) {
         if (!buffer.rendering.valid() || buffer.rendering.wait_for(0s) != std::future_status::ready) continue;
         Samples samples;
-        try {
-            samples = buffer.rendering.get();
-        } catch (...) {
-            LogException(std::current_exception(), "the rendering of a sound");
-        }
+        Guarded("the rendering of a sound", [&] { samples = buffer.rendering.get(); });
         alGenBuffers(1, &buffer.buffer);
         alBufferData(buffer.buffer, AL_FORMAT_STEREO16, samples.stereo.data(),
                      static_cast<ALsizei>(samples.stereo.size() * sizeof(std::int16_t)), samples.rate);

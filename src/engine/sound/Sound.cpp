@@ -88,13 +88,8 @@ void Sound::Poll() {
         const auto playing = voices_.extract(number);
         if (playing.empty()) continue;  // stopped by an earlier callback
         OnEnd(number, false);
-        const auto& onFinished = playing.mapped().voice.onFinished;
-        if (!onFinished) continue;
-        try {
-            onFinished();
-        } catch (...) {
-            LogException(std::current_exception(), "the end of a sound");
-        }
+        if (const auto& onFinished = playing.mapped().voice.onFinished)
+            Guarded("the end of a sound", onFinished);
     }
 }
 

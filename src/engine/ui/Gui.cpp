@@ -166,11 +166,7 @@ void GuiComponent::AfterUpdate() {
     if (!Screen::exists()) return;
     now_ = {this, &Corner(), nullptr};
     used_ = 0;
-    try {
-        OnGui();
-    } catch (...) {
-        LogException(std::current_exception(), "OnGui of " + object().name());
-    }
+    Guarded("OnGui", object().name(), [&] { OnGui(); });
     now_ = {};
     HideFrom(used_);
 }

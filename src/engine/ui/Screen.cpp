@@ -43,12 +43,7 @@ DrawList& Screen::order() {
 
 void Screen::LayOut() {
     for (std::size_t i = 0; i < later_.size(); ++i) {  // laying out one can ask for another
-        const Callback<> work = later_[i];
-        try {
-            work();
-        } catch (...) {
-            LogException(std::current_exception(), "laying out");
-        }
+        Guarded("laying out", Callback<>(later_[i]));
     }
     later_.clear();
 }

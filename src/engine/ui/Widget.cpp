@@ -178,12 +178,7 @@ void Widget::DrawParts(Painter& painter, const std::shared_ptr<const Picture>& p
 
     const Ref<Widget> held(this);  // the callbacks are anybody's code
     Extras& extras = *extras_;
-    const auto differs = [](const Quad& a, const Quad& b) {
-        return !std::ranges::equal(a, b, [](const Vertex& one, const Vertex& other) {
-            return one.position == other.position && one.uv == other.uv && one.color == other.color;
-        });
-    };
-    if (!std::ranges::equal(extras.filled, quads, std::not_fn(differs))) {
+    if (!std::ranges::equal(extras.filled, quads)) {
         extras.filled.assign(quads.begin(), quads.end());
         extras.valid = false;
     }
