@@ -4,6 +4,7 @@
 #include "app/remote/AddressableAssetsLoader.h"
 #include "app/remote/AddressableAssetsUtility.h"
 #include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "core/CipherManager.h"
 #include "data/social/FacebookGameManager.h"
 #include "engine/art/Atlas.h"
 #include "net/GameResponseParam.h"
@@ -190,13 +191,14 @@ TEST_F(RemoteAssetTest, ReportsWhatCannotBeHadAndGoesOn) {
 }
 
 TEST_F(RemoteAssetTest, WritesNothingOutsideItsFolder) {
-    Publish("x.svg", ATLAS);
     LogCatcher log;
     // A server that has been taken over lists a file outside.
-    failure = {.status = 200, .body = ATLAS};
-    EXPECT_THROW(FileManager::OutputBytes("RemoteAssets/../../evil", "x"), ArgumentError);
-    EXPECT_FALSE(Await(Loader::LoadAssetAsync<Atlas>("../assets/Xml/x")));
-    EXPECT_FALSE(std::filesystem::exists(home.path() / "evil"));
+    page = fmt::format(R"([{{"file": "../../evil.svg", "address": "evil", "hash": "{}"}}])",
+                       CipherManager::GetHashStr(ATLAS));
+    Await(AddressableAssetsUtility::InitializeAsync());
+    page = ATLAS;
+    EXPECT_FALSE(Await(Loader::LoadAssetAsync<Atlas>("evil")));
+    EXPECT_FALSE(std::filesystem::exists(home.path() / "evil.svg"));
 }
 
 TEST_F(RemoteAssetTest, LoadsOneAtATimeInOrder) {

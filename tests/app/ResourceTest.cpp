@@ -207,6 +207,7 @@ TEST(SceneFiles, CanAllBeLoaded) {
     SafeCreateSceneObjectAndAddComponent<ResourceManager>(nullptr, "Manager");
     ASSERT_TRUE(FileListManager::IsComplete());
     const auto urls = FileListManager::CreateSceneFileListFromTotalList("");
+    EXPECT_GT(urls.size(), 0U);
     for (const auto& url : urls) ResourceManager::Load(url);
     while (ResourceManager::IsLoading("")) game.RunFrame();
     for (const auto& url : urls) EXPECT_TRUE(ResourceManager::IsExist(url)) << url;

@@ -65,6 +65,7 @@ TEST_F(Json, ConvertsOnceAndStoresTheResult) {
     EXPECT_EQ(TossParam(R"({"text":true})").text(), "True");
     EXPECT_TRUE(TossParam(R"({"b":" TRUE"})").b());
     EXPECT_TRUE(TossParam(R"({"b":1})").b());
+    EXPECT_EQ(TossParam(R"({"text":"12.9"})").loose(), 12);
     EXPECT_TRUE(failures.empty());
 }
 

@@ -136,7 +136,11 @@ TEST(Colours, AreTexts) {
         EXPECT_EQ(ColorUtil::ToColor(text), (Color{0, 0, 0, 0})) << text;
     }
     EXPECT_EQ(ColorUtil::ToColor32("#FF800140"), (Color32{255, 128, 1, 64}));
+}
+
+TEST(SortingLayers, AreAllDeclared) {
     EXPECT_EQ(std::size(SortingLayerName::ALL), 35u);
+    EXPECT_EQ(std::set(std::begin(SortingLayerName::ALL), std::end(SortingLayerName::ALL)).size(), 35u);
 }
 
 TEST(EditableProp, KnowsWhatIsCommitted) {

@@ -199,6 +199,7 @@ TEST_F(HttpTest, EveryFailureIsAnOrdinaryAnswer) {
     }
     EXPECT_EQ(Exchange({.url = running.Url("/half"), .headers = {{"A", "b\r\nC: d"}}}).result,
               HttpResult::DataError);
+    EXPECT_THAT(Exchange({.url = "http://192.0.2.1/"}).error, testing::HasSubstr("with this machine only"));
 }
 
 TEST_F(HttpTest, RefusesACertificateThatNobodyVouchesFor) {

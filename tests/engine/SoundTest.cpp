@@ -217,6 +217,14 @@ TEST(SoundAssets, EveryRecipeIsSound) {
     EXPECT_GT(count, 0);
 }
 
+constexpr ALuint FIRST = 1;  // what the device plays first
+void AwaitFirst(Sound& sound) {
+    for (int i = 0; i < 5000 && !alIsSource(FIRST); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it is still rendered
+        sound.Poll();
+    }
+}
+
 // Plays into a device that throws everything away.
 TEST(OpenAlSound, FollowsTheVoices) {
     setenv("ALSOFT_DRIVERS", "null", 1);
@@ -226,10 +234,11 @@ TEST(OpenAlSound, FollowsTheVoices) {
     const auto shared = Clip("shared", 0.1);
     sound->Prepare(shared);
     sound->Prepare(nullptr);
+    const std::int64_t loop = sound->Play({.clip = shared, .group = "BGM", .loop = true});
+    AwaitFirst(*sound);
     const auto broken = std::make_shared<SoundClip>(
         "broken", 9, [](std::stop_token) -> Samples { throw ArgumentError("a broken sound"); });
     sound->Play({.clip = broken});
-    const std::int64_t loop = sound->Play({.clip = shared, .group = "BGM", .loop = true});
     const std::int64_t held = sound->Play({.clip = shared, .pitch = 0, .pan = -1});
     sound->Play({.clip = Clip("forgotten while it is rendered", 100)});
     sound->Stop(held + 1);
@@ -245,6 +254,9 @@ TEST(OpenAlSound, FollowsTheVoices) {
     sound->Resume();
     EXPECT_TRUE(sound->IsPlaying(loop));
     EXPECT_EQ(alGetError(), AL_NO_ERROR);
+    float loudness = 0;
+    alGetSourcef(FIRST, AL_GAIN, &loudness);
+    EXPECT_NEAR(loudness, 0.112F, 0.001F) << "-19 dB";
 }
 
 // A sound begins when all about it is set: else what is muted or held is heard for a moment.
@@ -254,11 +266,7 @@ TEST(OpenAlSound, WhatBeginsHeldHasNotBeenPlayed) {
     const std::unique_ptr<Sound> sound = OpenAlSound::Open(clock);
     ASSERT_TRUE(sound);
     const std::int64_t held = sound->Play({.clip = Clip("held", 1), .pitch = 0});
-    constexpr ALuint FIRST = 1;
-    for (int i = 0; i < 5000 && !alIsSource(FIRST); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));  // it is still rendered
-        sound->Poll();
-    }
+    AwaitFirst(*sound);
     const auto state = [] {
         ALint state = 0;
         alGetSourcei(FIRST, AL_SOURCE_STATE, &state);

@@ -158,8 +158,8 @@ TEST_F(TemplateTest, FaultsNameFileAndLine) {
         {"children:\n  - use: ../secret.prefab", "../secret.yaml: there is no such file"},
         {"a: [1", "bad.yaml:1: "},
     };
-    const LogCatcher log;
     for (const auto& row : rows) {
+        const LogCatcher log;
         Templates templates(root_);
         Write("bad.yaml", row.text);
         EXPECT_FALSE(templates.Create("bad.prefab"));
@@ -174,6 +174,7 @@ TEST_F(TemplateTest, SceneLoadGoesOnBetweenCreationAndStart) {
         const Scene* scene = co_await templates.LoadScene("Lobby.prefab");
         Order::heard += "loaded " + scene->name() + " ";
     };
+    Order::heard.clear();
     wait(templates_);
     EXPECT_EQ(Order::heard, "");
     Frame();

@@ -105,6 +105,7 @@ TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
     Add<ExceptionLogHandler>();
     const JsonConverter record(R"({"chips": "many", "inner": [{"guestUserToken": "secret"}]})");
     record.Get<std::int32_t>("chips");
+    JsonConverter(R"({"rank": "first"})").Get<std::int32_t>("rank");
     script = [](const Call&) { return R"({"error": {"code": 7, "reaction": 4}})"; };
     ExceptionLogSender::SendJsonConvertExceptionLogIfNeeded();
     Frames(3);
@@ -117,6 +118,7 @@ TEST_F(ClientLogsTest, UnreadableFieldsAreReportedTogetherAndWithoutSecrets) {
     const JsonConverter detail = Log(1).logs()[0];
     EXPECT_EQ(Log(1).title(), "Json Convert Failed");
     EXPECT_EQ(detail.Get<std::string>("chips"), "FormatError");
+    EXPECT_EQ(detail.Get<std::string>("rank"), "FormatError");
     EXPECT_EQ(detail.Get<std::string>("chipsSource"),
               R"({"chips":"many","inner":[{"guestUserToken":"***"}]})");
 

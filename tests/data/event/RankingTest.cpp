@@ -56,6 +56,8 @@ TEST_F(Rankings, OwnWinsCountAtOnceAndTheServerHasTheLastWord) {
     day->UpdateRanking(Block<DailyGroupRankingResponse>(R"("rankingID": 4)", later), false, true, {}, true);
     EXPECT_THAT(InRankOrder(day->workRankUsers()), ElementsAre("a 90", "me 70", "b 30", "c 1"));
     EXPECT_FALSE(day->canResetUI);
+    day->UpdateRanking(Block<DailyGroupRankingResponse>(R"("rankingID": 4)", later), true, false);
+    EXPECT_THAT(InRankOrder(day->workRankUsers()), ElementsAre("a 90", "me 31", "b 30", "c 1"));
 
     day->UpdateRanking(Block<DailyGroupRankingResponse>(R"("rankingID": 5)", Entrant("me", 0)), false, true,
                        {}, true);

@@ -164,9 +164,10 @@ TEST_F(Account, ThatFindsNoRoomIsStoredLater) {
     Frames(10);
     EXPECT_TRUE(UIErrorWindow::IsOpen());
     Tap("ui_000_045");
-    full.isFull = false;
     Frames(60 * 6);
     EXPECT_FALSE(UIErrorWindow::IsOpen()) << "told once";
+    full.isFull = false;
+    Frames(60 * 6);
     LocalDataManager::Use(full, "0123456789abcdefghij");
     EXPECT_EQ(Token(), "new token");
     LocalDataManager::Use(storage, "0123456789abcdefghij");

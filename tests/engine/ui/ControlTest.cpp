@@ -140,15 +140,17 @@ TEST_F(Controls, SlidersFollowThePointer) {
 TEST_F(Controls, ACanvasStandsOnTopAndNeedsNoCamera) {
     DeclareSortingLayers({"game", "debug"});
     AddSquare("game", *root_, {0, 0}, 1'000'000);
-    camera_->SetEnabled(false);
     const auto canvas = world_.Create("Canvas");
     canvas->AddComponent<Canvas>();
     const auto button = AddSquare("button", *canvas);
     std::int32_t clicks = 0;
     button->AddComponent<CanvasButton>()->onClick().Add([&] { ++clicks; });
     Frame();
-    Tap({40, 40});
-    EXPECT_EQ(clicks, 1);
+    for (const bool hasCamera : {true, false}) {
+        camera_->SetEnabled(hasCamera);
+        Tap({40, 40});
+    }
+    EXPECT_EQ(clicks, 2);
     EXPECT_EQ(HitAt({60, 0}), "");
 
     const auto image = Add("image", *canvas)->AddComponent<CanvasImage>();

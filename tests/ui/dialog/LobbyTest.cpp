@@ -97,6 +97,7 @@ TEST_F(Lobby, KeepsTheSettings) {
             << "the lobby comes again in Spanish";
         ASSERT_TRUE(run.Until([] { return !SceneTransitionManager::IsRun(); }));
         EXPECT_EQ(MsgManager::GetText("MSG_ID_GAME_SETTING_TITLE"), "Ajustes");
+        EXPECT_EQ(std::ranges::count(run.requests, "SAVE_CONFIG"), 2);
         EXPECT_EQ(run.game.world().clock().timeScale(), 1);
         run.Tap("settings");  // nothing is in the way
     }
