@@ -28,6 +28,7 @@
 #include "data/store/WorkPlayerLevel.h"
 #include "data/store/WorkStackItemList.h"
 #include "engine/World.h"
+#include "server/Days.h"
 #include "server/Record.h"
 #include "slot/WorkSlotServerConnector.h"
 #include "slot/reels/SlotPanel.h"
@@ -37,11 +38,10 @@
 
 using namespace Kd521;
 using server::Database;
+using server::DAY;
 using server::Fields;
 
 namespace {
-
-constexpr std::int64_t DAY = 24 * 60 * 60 * 1000;
 
 // Asks the server's memory for the player.
 class Memory {

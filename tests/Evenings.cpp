@@ -57,6 +57,7 @@
 #include "net/GameConnectionManager.h"
 #include "net/GameHooks.h"
 #include "net/UIErrorWindow.h"
+#include "server/Days.h"
 #include "server/GameServer.h"
 #include "store/GamePurchaseManager.h"
 #include "tests/Beliefs.h"
@@ -438,8 +439,8 @@ public:
     // While the phone sleeps, or midnight comes around the next login, days and events end, gifts expire, and
     // thieves come. The game hears of it later. And the roulette may fall due just before the next login.
     bool IsPassing() {
-        constexpr std::int64_t DAY = 24 * 60 * 60 * 1000, SOON = 5 * 60 * 1000;
-        return hasSlept_ || (UnixMilliseconds() + SOON) % DAY < 2 * SOON;
+        constexpr std::int64_t SOON = 5 * server::MINUTE;
+        return hasSlept_ || (UnixMilliseconds() + SOON) % server::DAY < 2 * SOON;
     }
 
     // Keeps the chips that the player sees between two spins, just before the phone dies. The server may not

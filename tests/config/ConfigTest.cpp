@@ -17,7 +17,6 @@ protected:
     Config() {
         Preload({"Config", "WaitForOrder", "SimpleConfirmWindow"});
         LoadMessages({"eng", "esp"});
-        tables["game/gameParam"] = "[]";
         Load<GameDataManager>();
         GoTo(Rododivi_Name_Type::ID::LOBBY);
     }

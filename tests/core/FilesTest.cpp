@@ -1,10 +1,9 @@
-#include <filesystem>
-
 #include <gtest/gtest.h>
 
 #include "core/CipherManager.h"
 #include "core/FileManager.h"
 #include "core/XmlUtil.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace fs = std::filesystem;
 using namespace PjSystem;
@@ -24,13 +23,10 @@ void ReadXml(Best& best, pugi::xml_node root) {
 
 class Files : public testing::Test {
 protected:
-    Files() { FileManager::Configure({folder, "/data", "a password of this device"}); }
-    ~Files() override {
-        FileManager::Configure({});
-        fs::remove_all(folder);
-    }
+    Files() { FileManager::Configure({folder.path(), "/data", "a password of this device"}); }
+    ~Files() override { FileManager::Configure({}); }
 
-    const fs::path folder = fs::temp_directory_path() / ("core-files-" + CipherManager::GetRandomString());
+    const TemporaryFolder folder;
 };
 
 TEST_F(Files, ComeBackAsTheyWereWritten) {
@@ -40,7 +36,7 @@ TEST_F(Files, ComeBackAsTheyWereWritten) {
     EXPECT_EQ(FileManager::ReadSaveBinary("a/b")->size(), 16u);
     EXPECT_EQ((*FileManager::ReadSaveBinary("a/b"))[2], 3);
     const auto written = FileManager::ReadSaveBinary("a/b");
-    FileManager::Configure({folder, "/data", "another password"});
+    FileManager::Configure({folder.path(), "/data", "another password"});
     try {
         EXPECT_NE(FileManager::ReadSaveBinary("a/b"), written);
     } catch (const CipherError&) {  // nearly always; one wrong key in 256 gives an end that looks right
@@ -69,7 +65,6 @@ TEST_F(Files, CannotLeaveTheirFolder) {
 }
 
 TEST_F(Files, HoldObjectsAsXml) {
-    fs::create_directories(folder);
     XmlUtil::SerializeToFile(folder / "best.xml", Best{7});
     EXPECT_EQ(XmlUtil::DeserializeFromFile<Best>(folder / "best.xml").score, 7);
     EXPECT_THROW(XmlUtil::DeserializeFromFile<Best>(folder / "none.xml"), FileError);

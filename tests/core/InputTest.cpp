@@ -19,10 +19,7 @@ protected:
     void FrameWith(const std::function<void()>& events) {
         clock_.BeginFrame();
         events();
-        Steps();
-    }
-    void Frames(int count) {
-        for (int i = 0; i < count; ++i) FrameWith([] {});
+        GoThroughFrame();
     }
     Callback<> Hear(const char* text) {
         return [this, text] { heard_ += text; };
@@ -32,13 +29,6 @@ protected:
     ObjectRef input_ = world_.Create("input");
 
 private:
-    void Steps() {
-        world_.RunStarts();
-        world_.RunUpdates();
-        world_.flows().StepTasks(Waiter::Phase::Frame);
-        world_.flows().StepRoutines(Waiter::Phase::Frame);
-        world_.FinishFrame();
-    }
     std::string heard_;
 };
 

@@ -62,10 +62,6 @@ protected:
         return animator;
     }
 
-    void Frames(int count) {
-        while (count-- > 0) Frame();
-    }
-
     TemporaryFolder folder_;
     Templates templates_{folder_.path()};
     int made_ = 0;
@@ -434,7 +430,7 @@ TEST_F(AnimatorFiles, ButtonSpringsBackFromAShortTap) {
     EXPECT_EQ(animator->state(), "pressed");
     Frame();
     EXPECT_EQ(animator->state(), "released");
-    for (int i = 0; i < 7; ++i) Frame();
+    Frames(7);
     EXPECT_EQ(animator->state(), "rest");
     EXPECT_EQ(button->scale(), Vec3(1));
 }

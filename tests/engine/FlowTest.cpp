@@ -107,7 +107,6 @@ TEST_F(FlowTest, KeptRoutineGoesOnWhereItStood) {
     handle.Stop();
     Frame();
     EXPECT_EQ(actor_->heard, Texts{"0"});
-    clock_.BeginFrame();
     actor_->StartRoutine(kept);
     EXPECT_EQ(actor_->heard, (Texts{"0", "1"}));
 }

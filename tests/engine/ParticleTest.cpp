@@ -22,9 +22,6 @@ protected:
         source->DestroyNow();
         return copy->GetComponent<ParticleSystem>();
     }
-    void Frames(int count) {
-        while (count-- > 0) Frame();
-    }
 };
 
 TEST_F(ParticleTest, CountsAndEndsWithoutDrawing) {

@@ -1,7 +1,6 @@
-#include <filesystem>
 #include <fstream>
-#include <random>
 
+#include "TemporaryFolder.h"
 #include "TestWorld.h"
 #include "engine/Templates.h"
 
@@ -62,14 +61,10 @@ REGISTER_COMPONENT(Order)
 
 class TemplateTest : public TestWorld {
 protected:
-    TemplateTest() { std::filesystem::create_directories(root_); }
-    ~TemplateTest() override { std::filesystem::remove_all(root_); }
-
     void Write(const std::string& name, const std::string& text) { std::ofstream(root_ / name) << text; }
 
-    std::filesystem::path root_ =
-        std::filesystem::temp_directory_path() / ("templates-" + std::to_string(std::random_device()()));
-    Templates templates_{root_};
+    TemporaryFolder root_;
+    Templates templates_{root_.path()};
 };
 
 TEST_F(TemplateTest, FillsFieldsAndReferences) {
@@ -160,7 +155,7 @@ TEST_F(TemplateTest, FaultsNameFileAndLine) {
     };
     for (const auto& row : rows) {
         const LogCatcher log;
-        Templates templates(root_);
+        Templates templates(root_.path());
         Write("bad.yaml", row.text);
         EXPECT_FALSE(templates.Create("bad.prefab"));
         EXPECT_NE(fmt::format("{}", fmt::join(log.texts, "\n")).find(row.fault), std::string::npos)

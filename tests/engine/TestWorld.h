@@ -10,9 +10,16 @@ namespace engine {
 
 class TestWorld : public testing::Test {
 protected:
-    void Frame(double seconds = Clock::FRAME_SECONDS) {
+    virtual void Frame(double seconds = Clock::FRAME_SECONDS) {
         clock_.SetFrameSeconds(seconds);
         clock_.BeginFrame();
+        GoThroughFrame();
+    }
+    void Frames(int count) {
+        while (count-- > 0) Frame();
+    }
+    // What follows once the clock has begun a frame.
+    void GoThroughFrame() {
         world_.RunStarts();
         world_.RunUpdates();
         world_.flows().StepTasks(Waiter::Phase::Frame);

@@ -11,9 +11,6 @@ namespace {
 
 class TweenTest : public TestWorld {
 protected:
-    void Frames(int count) {
-        while (count-- > 0) Frame();
-    }
     std::function<void()> Told() {
         return [this] { ++told_; };
     }

@@ -1,30 +1,16 @@
 // Cards, prizes and the card store, as the server gives them.
-#include <gtest/gtest.h>
-
-#include <atomic>
-
 #include "ServerTest.h"
 #include "core/JsonList.h"
-#include "server/GameServer.h"
+#include "server/Days.h"
 
 using namespace PjSystem;
+using server::DAY;
 
 namespace {
 
-constexpr std::int64_t ONE_DAY = 86'400'000, FIRST_EVENT = 1'736'244'000'000;  // 2025-01-07
-
-class CardServer : public testing::Test {
+class CardServer : public ServerTest {
 protected:
-    CardServer() {
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.data = SOURCE_ROOT "/server/data";
-        options.storage = folder / "players.db";
-        options.clock = [this] { return now.load(); };
-        server = std::make_unique<server::GameServer>(options);
-        client.address = server->address();
-        client.Login();
-    }
+    CardServer() : ServerTest(1'736'244'000'000) { client.Login(); }  // 2025-01-07, in the Pirate Treasure
 
     std::int64_t Gems() {
         return client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("freeGem");
@@ -37,10 +23,7 @@ protected:
         return client.Ask(UPDATE_EXCHANGE_PRIZE).Get<JsonList<std::string>>("receivedPrizeIDList").ToJSON();
     }
 
-    TemporaryFolder folder;
-    std::atomic<std::int64_t> now = FIRST_EVENT;
-    std::unique_ptr<server::GameServer> server;
-    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+    TestClient client{settings, server.address()};
 };
 
 TEST_F(CardServer, PaysTheRewardOfACardOnce) {
@@ -48,7 +31,7 @@ TEST_F(CardServer, PaysTheRewardOfACardOnce) {
     const auto collect = [&] { return client.Ask(GET_CARD_REWARD, frog).Get<bool>("isSuccess"); };
     EXPECT_EQ(client.Ask(GET_CARD_INFO, frog).Get<std::string>("name"), "Prince Quentin");
     EXPECT_FALSE(collect()) << "the player does not have it";
-    server->game().Set("stage", 15);
+    server.game().Set("stage", 15);
     EXPECT_TRUE(collect());
     EXPECT_FALSE(collect());
     EXPECT_EQ(Gems(), 3);
@@ -61,7 +44,7 @@ TEST_F(CardServer, PaysTheRewardOfACardOnce) {
 
 TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     now = BeginOfPirates(now);
-    server->game().Set("ITEM_CITEM_0010", 350);
+    server.game().Set("ITEM_CITEM_0010", 350);
     const auto exchange = [](const char* id) { return fmt::format(R"({{"prizeID": "{}"}})", id); };
     EXPECT_EQ(client.Ask(EXCHANGE_PRIZE, exchange("PRIZE_0017_01")).Get<std::int64_t>("exchangeCount"), 1);
     for (const char* const id : {"PRIZE_0017_01", "PRIZE_0017_03", "PRIZE_0018_01"})
@@ -70,24 +53,24 @@ TEST_F(CardServer, GivesEachPrizeOnceInARoundOfItsEvent) {
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(client.Ask(UPDATE_EXCHANGE_PRIZE).Get<std::int64_t>("exchangeCount"), 2);
 
-    now = BeginOfPirates(now + 12 * ONE_DAY);
+    now = BeginOfPirates(now + 12 * DAY);
     EXPECT_EQ(Received(), "[]");
     EXPECT_EQ(Items(), 0) << "it begins anew";
-    server->game().Set("ITEM_CITEM_0010", 100);
+    server.game().Set("ITEM_CITEM_0010", 100);
     EXPECT_EQ(Received(), R"(["PRIZE_0017_01"])");
 
     const auto gifts = [&] { return client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").size(); };
     const auto before = gifts();
-    server->game().Set("ITEM_CITEM_0010", 350);
+    server.game().Set("ITEM_CITEM_0010", 350);
     client.Login();  // the game was closed at the machine
     EXPECT_EQ(gifts(), before + 1) << "the second prize, without a visit to the map";
-    server->game().Set("ITEM_CITEM_0010", 1'500);
-    now += 20 * ONE_DAY;  // after the end of the event
+    server.game().Set("ITEM_CITEM_0010", 1'500);
+    now += 20 * DAY;  // after the end of the event
     client.Login();
     EXPECT_EQ(gifts(), before + 3);
     client.Login();
     EXPECT_EQ(gifts(), before + 3);
-    now += 30 * ONE_DAY;
+    now += 30 * DAY;
     EXPECT_EQ(gifts(), 1U) << "cards wait for ever";
 }
 
@@ -106,21 +89,21 @@ TEST_F(CardServer, SellsByItsOwnPricesLimitsAndTerms) {
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "SPECIAL_02 SPECIAL_03 SPECIAL_04 ")
         << "and not what the event's best three win";
 
-    server->game().Set("gems", 80);
+    server.game().Set("gems", 80);
     EXPECT_EQ(buy("SPECIAL_01"), ErrorCode::InvalidRequest);
     EXPECT_EQ(buy("SPECIAL_02"), ErrorCode::InvalidRequest) << "too dear";
     EXPECT_EQ(buy("CARD_0018"), ErrorCode::InvalidRequest) << "another event";
     EXPECT_FALSE(buy("SPECIAL_03"));
     EXPECT_EQ(buy("SPECIAL_03"), ErrorCode::InvalidRequest) << "once";
     EXPECT_EQ(Gems(), 40);
-    now += 10 * ONE_DAY;
+    now += 10 * DAY;
     EXPECT_EQ(ids(R"({"type": "ANNIV_3RD"})"), "");
     EXPECT_EQ(buy("SPECIAL_04"), ErrorCode::InvalidRequest);
 
-    now += 2 * ONE_DAY;
+    now += 2 * DAY;
     EXPECT_EQ(buy("SPECIAL_03"), ErrorCode::InvalidRequest)
         << "on sale again, but the first one waits in the gift box";
-    now += 28 * ONE_DAY;
+    now += 28 * DAY;
     EXPECT_TRUE(client.Ask(GET_GIFT).ToJSON().contains("CARD_ID_pig")) << "what was paid for waits for ever";
 }
 

@@ -1,15 +1,15 @@
 // A clock that was wrong for a while: nobody is locked out by it, and no day is paid twice.
 #include "ServerTest.h"
 #include "core/JsonList.h"
+#include "server/Days.h"
 
 using namespace PjSystem;
+using server::DAY, server::HOUR;
 
 namespace {
 
 class ClockTest : public ServerTest {
 protected:
-    static constexpr std::int64_t AN_HOUR = 3'600'000, A_DAY = 24 * AN_HOUR;
-
     ClockTest() { client.Login(); }
 
     // When the round of the tournament ends that the player is in after a spin.
@@ -32,20 +32,20 @@ protected:
 };
 
 TEST_F(ClockTest, NobodyWaitsForADateThatWasWrong) {
-    now += 365 * A_DAY;
+    now += 365 * DAY;
     EXPECT_TRUE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"));
     EXPECT_GT(Films(), 0);
     EndOfRound();
-    now += A_DAY;
+    now += DAY;
     EndOfRound();
-    now -= A_DAY;
-    EXPECT_LT(EndOfRound(), now + AN_HOUR) << "another one, since nobody plays a round twice";
-    now -= 365 * A_DAY;
+    now -= DAY;
+    EXPECT_LT(EndOfRound(), now + HOUR) << "another one, since nobody plays a round twice";
+    now -= 365 * DAY;
     EXPECT_TRUE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"));
     EXPECT_FALSE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess")) << "once";
     EXPECT_GT(Films(), 0);
     EXPECT_EQ(Films(), 0) << "after a pause only";
-    EXPECT_LT(EndOfRound(), now + AN_HOUR);
+    EXPECT_LT(EndOfRound(), now + HOUR);
 }
 
 TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
@@ -75,7 +75,7 @@ TEST_F(ClockTest, GoesBackOverMidnightWithoutANewDay) {
     } rows[] = {{1, 0, true}, {1, 1, true},  {-1, -1, false}, {1, -1, false},
                 {1, 2, true}, {90, 0, true}, {-90, 0, false}, {1, 1, true}};
     for (const auto& row : rows) {
-        now += row.later * A_DAY;
+        now += row.later * DAY;
         EXPECT_EQ(dayInRow(), row.day) << row.later;
         if (row.later < 2) EXPECT_EQ(rewards() > 0, row.isPaid) << row.later;
     }
@@ -90,11 +90,11 @@ TEST_F(ClockTest, TakesNoItemsOfTheEventThatRuns) {
     server.game().Set("ITEM_CITEM_0010", 350);
     const std::string collected = items();
     EXPECT_NE(collected.find("350"), std::string::npos);
-    now += 24 * A_DAY;
+    now += 24 * DAY;
     EXPECT_EQ(items().find("350"), std::string::npos) << "another event begins with nothing";
-    now -= 24 * A_DAY;
+    now -= 24 * DAY;
     EXPECT_EQ(items(), collected);
-    now += 36 * A_DAY;
+    now += 36 * DAY;
     EXPECT_EQ(items().find("350"), std::string::npos) << "the next round of the same event";
 }
 
@@ -107,14 +107,14 @@ TEST_F(ClockTest, LeavesPlayersWhereTheyAreOnTheMapOfAnEvent) {
     server.game().Set("event_stage", 5);
     const std::string reached = stages();
     EXPECT_NE(reached, beginning);
-    now += 36 * A_DAY;
+    now += 36 * DAY;
     EXPECT_EQ(stages(), beginning) << "the next round of the same event";
-    now -= 36 * A_DAY;
+    now -= 36 * DAY;
     EXPECT_EQ(stages(), reached);
 }
 
 TEST_F(ClockTest, RunsInTheFirstHoursOfAll) {
-    now = 5 * AN_HOUR;
+    now = 5 * HOUR;
     client.Login();
     EXPECT_GT(EndOfRound(), now);
 }

@@ -1,38 +1,24 @@
 // What a player gets for coming back, as the server counts it.
-#include <gtest/gtest.h>
-
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
-#include "server/GameServer.h"
+#include "server/Days.h"
 
 using namespace PjSystem;
+using server::DAY, server::HOUR, server::MINUTE;
 
 namespace {
 
-constexpr std::int64_t A_MINUTE = 60'000, AN_HOUR = 60 * A_MINUTE, A_DAY = 24 * AN_HOUR;
-
-class DailyReturnTest : public testing::Test {
+class DailyReturnTest : public ServerTest {
 protected:
     DailyReturnTest() {
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.data = SOURCE_ROOT "/server/data";
-        options.storage = folder / "players.db";
-        options.clock = [this] { return now.load(); };
-        options.seed = 1;
-        options.allowsDebug = true;
-        server = std::make_unique<server::GameServer>(options);
-        client.address = server->address();
+        now += HOUR;  // 01:00 on 2026-01-01, a Thursday
         client.Login();
     }
     std::int64_t Have(const char* what) {
-        return JsonDictionary(server->game().User()).Get<std::int64_t>(what);
+        return JsonDictionary(server.game().User()).Get<std::int64_t>(what);
     }
 
-    TemporaryFolder folder;
-    std::atomic<std::int64_t> now = 1'767'225'600'000 + AN_HOUR;  // 2026-01-01, a Thursday
-    std::unique_ptr<server::GameServer> server;
-    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+    TestClient client{settings, server.address()};
 };
 
 TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
@@ -60,18 +46,18 @@ TEST_F(DailyReturnTest, SpinsTheRouletteEveryFourHoursAndOnceMoreForGems) {
     EXPECT_GT(client.Refusal(RESPIN_BONUS_ROULETE_WITH_GEM, CHEAP), ErrorCode::Unspecified)
         << "once for each spin";
 
-    now += 4 * AN_HOUR - A_MINUTE;
+    now += 4 * HOUR - MINUTE;
     const std::int64_t chips = Have("freeChip");
     const JsonDictionary early = client.Ask(COLLECT_BONUS);
     EXPECT_FALSE(early.Get<bool>("isSuccess"));
-    EXPECT_EQ(early.Get<JsonDictionary>("nextTimeBonus").Get<std::int64_t>("nextBonusTime"), now + A_MINUTE);
+    EXPECT_EQ(early.Get<JsonDictionary>("nextTimeBonus").Get<std::int64_t>("nextBonusTime"), now + MINUTE);
     EXPECT_EQ(Have("freeChip"), chips);
-    now += A_MINUTE;
+    now += MINUTE;
     EXPECT_TRUE(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"));
 
-    now += 2 * A_DAY;  // a weekend on which it comes back sooner
+    now += 2 * DAY;  // a weekend on which it comes back sooner
     client.Ask(COLLECT_BONUS);
-    now += 2 * AN_HOUR;
+    now += 2 * HOUR;
     EXPECT_EQ(client.Ask(COLLECT_BONUS).Get<bool>("isSuccess"), true);
 }
 
@@ -84,25 +70,25 @@ TEST_F(DailyReturnTest, PaysFilmsThatAreDue) {
     EXPECT_EQ(watch(), 0) << "too early";
     EXPECT_EQ(watch("RewardedAd002"), 3) << "each place for itself";
     for (int i = 0; i < 4; ++i) {
-        now += 30 * A_MINUTE - 2000;  // a client counts so much faster
+        now += 30 * MINUTE - 2000;  // a client counts so much faster
         EXPECT_EQ(watch(), 3);
     }
-    now += 30 * A_MINUTE;
+    now += 30 * MINUTE;
     EXPECT_EQ(watch(), 0) << "five a day";
     EXPECT_EQ(Have("freeGem"), 18);
-    now += A_DAY;
+    now += DAY;
     const auto places = client.Ask(GET_REWARDED_AD_INFO, R"({"target": "all"})")
                             .Get<JsonList<JsonDictionary>>("rewardedAdParam");
     EXPECT_EQ(places[0].Get<std::int64_t>("remainCount"), 5);
-    now = (now / A_DAY + 1) * A_DAY - 10 * A_MINUTE;
+    now = (now / DAY + 1) * DAY - 10 * MINUTE;
     EXPECT_EQ(watch(), 3);
-    now += 10 * A_MINUTE;
+    now += 10 * MINUTE;
     EXPECT_EQ(watch(), 3) << "a new day begins without a pause";
     for (int i = 0; i < 5; ++i) {
-        now += 30 * A_MINUTE;
+        now += 30 * MINUTE;
         EXPECT_EQ(watch(), i < 4 ? 3 : 0);
     }
-    now = (now / A_DAY + 1) * A_DAY - 2000;
+    now = (now / DAY + 1) * DAY - 2000;
     EXPECT_EQ(watch(), 3) << "for the client the next day has begun";
     EXPECT_EQ(watch(), 0);
     EXPECT_GT(client.Refusal(FINISH_REWARDED_AD, R"({"rewardID": "Nowhere"})"), ErrorCode::Unspecified);
@@ -115,9 +101,9 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
     EXPECT_EQ(Have("freeChip"), before + 300'000'000);
 
     const auto come = [&] { return client.Ask(USER_LOGIN); };
-    now += A_DAY;
+    now += DAY;
     EXPECT_FALSE(come().ContainsKey("loginBonus")) << "still led by the hand";
-    server->game().Set("stage", 4);
+    server.game().Set("stage", 4);
     const JsonDictionary first = come();
     EXPECT_TRUE(first.ContainsKey("loginBonus")) << "also on the day of the fourth stage";
     EXPECT_EQ(first.Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 0)
@@ -127,33 +113,33 @@ TEST_F(DailyReturnTest, GreetsOnceAndThenEachDay) {
         std::int32_t index;
     } days[] = {{1, 1}, {1, 2}, {2, 0}, {1, 1}, {1, 2}, {1, 3}, {1, 4}, {1, 5}, {1, 6}, {1, 0}};
     for (const auto& day : days) {
-        now += day.later * A_DAY;
+        now += day.later * DAY;
         EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"),
                   day.index);
         EXPECT_FALSE(come().ContainsKey("loginBonus")) << "once a day";
     }
 
     const std::string play = client.Ask(SLOT_START, R"({"id": "SLOT_FAFNIR_01"})").Get<std::string>("playID");
-    now += A_DAY;
+    now += DAY;
     client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 1}})", play));
-    now += A_DAY;
+    now += DAY;
     EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 1)
         << "who has played on over midnight has missed no day";
 
-    now += 100 * A_DAY;  // by a wrong clock
+    now += 100 * DAY;  // by a wrong clock
     come();
-    now += A_DAY;
+    now += DAY;
     client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 1, "number": 2}})", play));
-    now -= 100 * A_DAY;
+    now -= 100 * DAY;
     come();
-    now += A_DAY;
+    now += DAY;
     EXPECT_EQ(come().Get<JsonDictionary>("consecutiveLoginBonus").Get<std::int32_t>("bonusIndex"), 1)
         << "a spin of days to come holds nobody back";
 }
 
 TEST_F(DailyReturnTest, TellsAgainWhatWasNotShownBeforeTheGameWasClosed) {
-    server->game().Set("stage", 5);
-    now += A_DAY;
+    server.game().Set("stage", 5);
+    now += DAY;
     const auto chips = [&] {
         const JsonDictionary login = client.Ask(LOGIN);
         client.Adopt(login);

@@ -1,33 +1,19 @@
 // What developers can change on the server.
-#include <gtest/gtest.h>
-
 #include "ServerTest.h"
 #include "core/JsonList.h"
-#include "server/GameServer.h"
 
 using namespace PjSystem;
 
 namespace {
 
-class DebugOperations : public testing::Test {
+class DebugOperations : public ServerTest {
 protected:
-    DebugOperations() {
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.data = SOURCE_ROOT "/server/data";
-        options.storage = folder / "players.db";
-        options.clock = [time = BeginOfPirates(1'790'000'000'000)] { return time; };
-        options.allowsDebug = true;
-        server = std::make_unique<server::GameServer>(options);
-        client.address = server->address();
-        client.Login();
-    }
+    DebugOperations() : ServerTest(BeginOfPirates(1'790'000'000'000)) { client.Login(); }
+
     JsonDictionary User() { return client.Ask(GET_MY_DATA); }
     std::int64_t Core(const char* key) { return User().Get<JsonDictionary>("core").Get<std::int64_t>(key); }
 
-    TemporaryFolder folder;
-    std::unique_ptr<server::GameServer> server;
-    TestClient client{ServerSettings::Load(folder / "settings.json"), ""};
+    TestClient client{settings, server.address()};
 };
 
 TEST_F(DebugOperations, SaveWhatIsGivenAndLeaveTheRest) {
@@ -75,7 +61,7 @@ TEST_F(DebugOperations, SetStagesAndTakeThingsAway) {
     client.Ask(DEBUG_STAGE_RESET, R"({"eventID": ""})");
     EXPECT_EQ(User().Get<std::int64_t>("stage"), 0);
 
-    server->game().Set("event_stage", 4);
+    server.game().Set("event_stage", 4);
     const auto eventStage = [&] {
         std::int64_t sum = 0;
         for (const JsonDictionary& event : User().Get<JsonList<JsonDictionary>>("eventStage"))
@@ -86,7 +72,7 @@ TEST_F(DebugOperations, SetStagesAndTakeThingsAway) {
     client.Ask(DEBUG_RESET_EVENT);
     EXPECT_EQ(eventStage(), 0);
 
-    server->game().Set("CARD_ID_1", 2);
+    server.game().Set("CARD_ID_1", 2);
     EXPECT_EQ(User().Get<JsonDictionary>("cards").ToJSON(), R"({"CARD_ID_1":2})");
     client.Ask(DEBUG_RESET_CARD_COLLECTION);
     EXPECT_EQ(User().Get<JsonDictionary>("cards").ToJSON(), "{}");

@@ -1,12 +1,12 @@
 // What players do to each other, as the server sees it: two of them at one server.
 #include "ServerTest.h"
+#include "server/Days.h"
 #include "server/SharePage.h"
 
 using namespace PjSystem;
+using server::DAY, server::MINUTE;
 
 namespace {
-
-constexpr std::int64_t MINUTE = 60'000;
 
 class FriendTest : public TwoPlayersTest {
 protected:
@@ -109,7 +109,7 @@ TEST_F(FriendTest, ChipsOfSeveralDaysNameTheirSenderOnce) {
             bob.Ask(SEND_FRIEND_REQUEST, Of(annID));
         }
         ann.Ask(SEND_CHIPS_FRIEND);
-        now += 24 * 60 * MINUTE;
+        now += DAY;
     }
     const JsonDictionary chips = bob.Ask(GET_CHIPS_FRIEND);
     EXPECT_EQ(chips.Get<std::int64_t>("ITEM_FCHIP"), 3'000'000) << "also those of the day before his yes";

@@ -10,29 +10,27 @@
 #include <fstream>
 #include <list>
 
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/CipherManager.h"
 #include "core/HashText.h"
 #include "core/JsonText.h"
 #include "core/ZipUtil.h"
 #include "net/GameRequestCode.h"
+#include "server/Days.h"
 #include "server/PatientStream.h"
 
 using namespace PjSystem;
+using server::DAY;
 using server::GameServer;
 
 namespace {
-
-constexpr std::int64_t DAY = 24 * 60 * 60 * 1000;
 
 class GameServerTest : public testing::Test {
 protected:
     void Start(bool allowsDebug = false) {
         server.reset();
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
+        server::GameOptions options = OptionsIn(folder);
         options.data = data;
-        options.storage = folder / "players.db";
         options.clock = [this] { return now.load(); };
         options.seed = 1;
         options.allowsDebug = allowsDebug;
@@ -375,11 +373,9 @@ TEST_F(GameServerTest, PaysForLoadingWhatCanHaveBeenCaught) {
 TEST_F(GameServerTest, SharesItsFileWithASecondServer) {
     Start();
     client.Login();
-    server::GameOptions options{.settings = ServerSettings::Load(folder / "settings.json"),
-                                .data = data,
-                                .storage = folder / "players.db",
-                                .clock = [this] { return now.load(); },
-                                .seed = 2};
+    server::GameOptions options = OptionsIn(folder);
+    options.clock = [this] { return now.load(); };
+    options.seed = 2;
     options.topics.push_back({{{900'001, "GIVE_CHIP", [](server::Call& call) {
                                     call.account.freeChips += 1;
                                     return server::Record();

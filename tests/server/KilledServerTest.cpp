@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "MortalServer.h"
-#include "TestClient.h"
+#include "ServerTest.h"
 
 using namespace PjSystem;
 
@@ -10,14 +10,6 @@ namespace {
 
 class KilledServer : public testing::Test {
 protected:
-    server::GameOptions Options() {
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.data = SOURCE_ROOT "/server/data";
-        options.storage = folder / "players.db";
-        return options;
-    }
-
     // Sends a call until it is answered, as the game's client does.
     JsonDictionary Insist(const TestClient::Written& call) {
         while (true) {
@@ -31,8 +23,9 @@ protected:
     }
 
     TemporaryFolder folder;
-    MortalServer server{Options(), 50, 120};
-    TestClient client{Options().settings, server.address()};
+    server::GameOptions options = OptionsIn(folder);
+    MortalServer server{options, 50, 120};
+    TestClient client{options.settings, server.address()};
 };
 
 TEST_F(KilledServer, KeepsWhatItConfirmedAndDoublesNothing) {

@@ -19,10 +19,7 @@ namespace {
 class PlayTest : public testing::Test {
 protected:
     explicit PlayTest(const std::vector<server::Topic>& features = {}) {
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.data = SOURCE_ROOT "/server/data";
-        options.storage = folder / "players.db";
+        server::GameOptions options = OptionsIn(folder);
         options.clock = [this] { return now.load(); };
         options.seed = 1;
         options.allowsDebug = true;

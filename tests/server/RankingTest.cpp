@@ -1,12 +1,7 @@
 // Who wins the most, as the server counts it.
-#include <atomic>
-
-#include <gtest/gtest.h>
-
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
 #include "server/Days.h"
-#include "server/GameServer.h"
 
 using namespace PjSystem;
 using server::DAY;
@@ -16,19 +11,11 @@ namespace {
 
 using Records = JsonList<JsonDictionary>;
 
-class RankingTest : public testing::Test {
+class RankingTest : public ServerTest {
 protected:
     static constexpr std::int64_t MORNING = 1'767'348'000'000;  // 2026-01-02 10:00, while an event runs
 
-    RankingTest() {
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.data = SOURCE_ROOT "/server/data";
-        options.storage = folder / "players.db";
-        options.seed = 1;
-        options.clock = [this] { return now.load(); };
-        server = std::make_unique<server::GameServer>(options);
-    }
+    RankingTest() : ServerTest(MORNING) {}
 
     struct Player {
         TestClient client;
@@ -54,10 +41,10 @@ protected:
         }
     };
     Player NewPlayer(std::int64_t stage = 4) {
-        Player player{TestClient(ServerSettings::Load(folder / "settings.json"), server->address())};
+        Player player{TestClient(settings, server.address())};
         player.client.Login();
         player.id = player.client.Ask(GET_MY_DATA).Get<std::string>("id");
-        server->game().Set("stage", stage);
+        server.game().Set("stage", stage);
         return player;
     }
     // Deals these payouts, in percent of the bet, to whoever asks next.
@@ -69,20 +56,16 @@ protected:
                 fmt::format(R"({}{{"reel": "DEFAULT", "payout": {}, "counters": {{}}, "reels": [[{}]]}})",
                             results.empty() ? "" : ",", payout, grid);
         }
-        server->game().DealSpins("[" + results + "]");
+        server.game().DealSpins("[" + results + "]");
     }
     // The chips of the player who was served last.
-    std::int64_t Chips() { return JsonDictionary(server->game().User()).Get<std::int64_t>("freeChip"); }
+    std::int64_t Chips() { return JsonDictionary(server.game().User()).Get<std::int64_t>("freeChip"); }
     static std::int64_t ScoreOf(const Player& player, const JsonDictionary& ranking) {
         for (const auto entrant : ranking.Get<Records>("entrants")) {
             if (entrant.Get<std::string>("searchID") == player.id) return entrant.Get<std::int64_t>("score");
         }
         return -1;
     }
-
-    TemporaryFolder folder;
-    std::atomic<std::int64_t> now = MORNING;
-    std::unique_ptr<server::GameServer> server;
 };
 
 TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
@@ -142,7 +125,7 @@ TEST_F(RankingTest, RanksADayInGroupsAndPaysOnTheNext) {
 TEST_F(RankingTest, KeepsBeginnersAmongThemselves) {
     const auto groupsAt = [this](std::int64_t level) {
         Player player = NewPlayer();
-        server->game().Set("level", level);
+        server.game().Set("level", level);
         player.Start();
         const JsonDictionary update = player.Update(1);
         const auto group = [&](const char* ranking) {
@@ -151,7 +134,7 @@ TEST_F(RankingTest, KeepsBeginnersAmongThemselves) {
         return std::pair(group("groupRankingResponse"), group("quickTournamentResponse"));
     };
     const auto beginners = groupsAt(1);
-    server->game().Set("level", 25);  // of the founder, who has played on
+    server.game().Set("level", 25);  // of the founder, who has played on
     const auto regulars = groupsAt(35);
     EXPECT_NE(regulars.first, beginners.first);
     EXPECT_NE(regulars.second, beginners.second);

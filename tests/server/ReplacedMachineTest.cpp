@@ -5,13 +5,15 @@
 #include <fstream>
 #include <regex>
 
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonList.h"
+#include "server/Days.h"
 #include "server/GameServer.h"
 #include "server/play/Play.h"
 #include "server/play/Return.h"
 
 using namespace PjSystem;
+using server::DAY;
 
 namespace {
 
@@ -38,9 +40,7 @@ protected:
     // Starts the server anew, on the same players.
     void Serve(const std::filesystem::path& data) {
         server.reset();
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.storage = folder / "players.db";
+        server::GameOptions options = OptionsIn(folder);
         options.clock = [this] { return now.load(); };
         options.data = data;
         server = std::make_unique<server::GameServer>(options);
@@ -105,7 +105,6 @@ TEST_F(ChangedTables, LeavePlayersWhatTheyHave) {
 // Nobody can come back to them, neither between two rounds of the event nor in the next one. Three scatters
 // bring six there.
 TEST_F(ChangedTables, PayFreeSpinsThatAreLeftInAnEvent) {
-    constexpr std::int64_t A_DAY = 86'400'000;
     Serve(SOURCE_ROOT "/server/data");
     const auto isPaid = [&] {
         client.Login();
@@ -117,15 +116,13 @@ TEST_F(ChangedTables, PayFreeSpinsThatAreLeftInAnEvent) {
         client.Login();
         LeaveInFreeSpins();
         EXPECT_FALSE(isPaid()) << days;
-        now += days * A_DAY;
+        now += days * DAY;
         EXPECT_TRUE(isPaid()) << days;
     }
 }
 
 // The first login after the event pays: another one may be long in coming.
 TEST_F(ChangedTables, PayAMissionThatWasCompleteAtAnOldMachine) {
-    constexpr std::int64_t A_DAY = 86'400'000;
-    AddTexts();
     Replace(before / "stage/stageData.rows/event0018.json", "SLOT_HBATTLE_01", "SLOT_DDESERT_02");
     Replace(before / "stage/stageData.rows/event0018.json", "SYMBOL_CITEM_0012", "SYMBOL_CITEM_0014");
     for (const std::int64_t days : {10, 36}) {
@@ -138,7 +135,7 @@ TEST_F(ChangedTables, PayAMissionThatWasCompleteAtAnOldMachine) {
         for (int i = 1; i <= 10; ++i) {  // far more than the mission takes
             client.Ask(PLAY_UPDATE, fmt::format(R"({{"playID": "{}", "spins": 10, "number": {}}})", play, i));
         }
-        now += days * A_DAY;
+        now += days * DAY;
         Serve(SOURCE_ROOT "/server/data");
         EXPECT_EQ(client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").size(), 1U) << days;
     }
@@ -269,12 +266,11 @@ TEST_F(ChangedTables, HoldUpNoOtherGiftByASlip) {
 
 // The day's bonus comes all the same, and the gift of the calendar as soon as its table is mended.
 TEST_F(ChangedTables, GiveTheCalendarsGiftLaterAfterASlip) {
-    constexpr std::int64_t A_DAY = 86'400'000;
     const std::filesystem::path calendar = before / "reward/loginStreak.json";
     Serve(before);
     server->game().Set("stage", 5);
     client.Login();
-    now += A_DAY;
+    now += DAY;
     Replace(calendar, R"("gem": 0)", R"("gem": "none")");
     Serve(before);
     const std::int64_t chips = Chips();
@@ -330,7 +326,6 @@ TEST_F(ChangedTables, MeanTheSameToClientAndServer) {
 
 // Nobody is paid before its end.
 TEST_F(ChangedTables, CanProlongAnEventThatRuns) {
-    constexpr std::int64_t A_DAY = 86'400'000;
     Serve(before);
     LeaveInFreeSpins();
     const std::int64_t ranking = client.Ask(STAGE_START, R"({"id": "E00012", "missionIndex": 0})")
@@ -345,16 +340,15 @@ TEST_F(ChangedTables, CanProlongAnEventThatRuns) {
             .contains(std::to_string(ranking));
     };
     Replace(before / "term/calendar.rows/event.json", "\"10d\"", "\"12d\"");
-    now += 19 * A_DAY / 2;
+    now += 19 * DAY / 2;
     Serve(before);
     EXPECT_FALSE(isPaid()) << "two days before the end";
-    now += 2 * A_DAY;
+    now += 2 * DAY;
     EXPECT_TRUE(isPaid());
 }
 
 // With another number of sets, other missions belong to each day.
 TEST_F(ChangedTables, PayWhatWasDoneOnTheDayBefore) {
-    constexpr std::int64_t A_DAY = 86'400'000;
     Replace(before / "mission/dailyMission.json", "\"set\": 4", "\"set\": 5");
     Serve(before);
     const auto missions = client.Ask(GET_DAILY_MISSION_LIST).Get<JsonList<JsonDictionary>>("dailyMissions");
@@ -362,14 +356,13 @@ TEST_F(ChangedTables, PayWhatWasDoneOnTheDayBefore) {
     client.Ask(ACHIEVEMENT_DAILY_MISSION,
                fmt::format(R"({{"params": [{{"add": 99, "dailyMissionID": "{}"}}]}})", done));
 
-    now += A_DAY;
+    now += DAY;
     Serve(SOURCE_ROOT "/server/data");
     EXPECT_EQ(client.Ask(GET_GIFT).Get<JsonList<JsonDictionary>>("gifts").size(), 1U) << done;
 }
 
 // Once, and what it has won by the record of before.
 TEST_F(ChangedTables, PayABonusGameThatWaitsAtAChangedMachine) {
-    AddTexts();
     Replace(before / "slot/machine/slotParam_001.rows/01-fafnir01.json", "\"value\": 300", "\"value\": 500");
     Serve(before);
     server->game().DealSpins(

@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "core/JsonDictionary.h"
 #include "engine/TextTree.h"
 #include "server/Days.h"
@@ -182,10 +182,7 @@ TEST_F(ResidentTest, WinWhatTheMachinesGive) {
 
 TEST_F(ResidentTest, OpenTheirAccountsToNobody) {
     const Account resident = accounts.Find(ResidentsOf(world).front().account).value();
-    GameOptions options;
-    options.settings = PjSystem::ServerSettings::Load(folder / "settings.json");
-    options.data = SOURCE_ROOT "/server/data";
-    options.storage = folder / "players.db";
+    const GameOptions options = OptionsIn(folder);
     const GameServer game(options);
     TestClient client(options.settings, game.address());
     EXPECT_FALSE(client.Ask(LOGIN, R"({"token": ""})").Get<bool>("exist"));

@@ -17,6 +17,15 @@ inline std::int64_t BeginOfPirates(std::int64_t time) {
     return std::ranges::find(events, "EVENT_0017", &server::StageEvent::id)->round.span.start;
 }
 
+// For a server with the tables of the game, whose players are kept in the folder.
+inline server::GameOptions OptionsIn(const TemporaryFolder& folder) {
+    server::GameOptions options;
+    options.settings = PjSystem::ServerSettings::Load(folder / "settings.json");
+    options.data = SOURCE_ROOT "/server/data";
+    options.storage = folder / "players.db";
+    return options;
+}
+
 class ServerTest : public testing::Test {
 protected:
     explicit ServerTest(std::int64_t time = 1'767'225'600'000) : now(time) {}  // 2026-01-01
@@ -28,7 +37,8 @@ protected:
                                .data = SOURCE_ROOT "/server/data",
                                .storage = folder / "players.db",
                                .clock = [this] { return now.load(); },
-                               .seed = 1}};
+                               .seed = 1,
+                               .allowsDebug = true}};
 };
 
 // Two players at one server.

@@ -1,30 +1,15 @@
 // What the server makes of purchases and their receipts.
-#include <atomic>
-
-#include <gtest/gtest.h>
-
-#include "TestClient.h"
+#include "ServerTest.h"
 #include "server/Days.h"
-#include "server/GameServer.h"
 
 using namespace PjSystem;
 using server::DAY, server::HOUR;
 
 namespace {
 
-class StoreTest : public testing::Test {
+class StoreTest : public ServerTest {
 protected:
     StoreTest() { client.Login(); }
-
-    server::GameOptions Options() {
-        server::GameOptions options;
-        options.settings = ServerSettings::Load(folder / "settings.json");
-        options.data = SOURCE_ROOT "/server/data";
-        options.storage = folder / "players.db";
-        options.clock = [this] { return now.load(); };
-        options.allowsDebug = true;
-        return options;
-    }
 
     std::string Open(const std::string& product, bool check = false) {
         return client
@@ -45,10 +30,7 @@ protected:
         return client.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>(key);
     }
 
-    TemporaryFolder folder;
-    std::atomic<std::int64_t> now = 1'767'225'600'000;  // 2026-01-01
-    server::GameServer server{Options()};
-    TestClient client{Options().settings, server.address()};
+    TestClient client{settings, server.address()};
 };
 
 TEST_F(StoreTest, CreditsEachReceiptOnce) {
@@ -61,7 +43,7 @@ TEST_F(StoreTest, CreditsEachReceiptOnce) {
     client.Ask(PURCHASE, paid);
     const JsonDictionary restored = client.Ask(RESTORE_PURCHASE, "{" + receipt + "}");
     EXPECT_EQ(restored.Get<JsonDictionary>("addedBalance").Get<std::int64_t>("purchasedGem"), 0);
-    TestClient other(Options().settings, server.address());  // who plays on the same device
+    TestClient other(settings, server.address());  // who plays on the same device
     other.Login();
     other.Ask(RESTORE_PURCHASE, "{" + receipt + "}");
     EXPECT_EQ(other.Ask(GET_MY_DATA).Get<JsonDictionary>("core").Get<std::int64_t>("purchasedGem"), 0);

@@ -45,10 +45,7 @@ protected:
 
 // Eight millions of bets make a level, 24 the next one.
 TEST_F(Levels, RiseInMidPlay) {
-    device_.SetParam("CHIPS_INIT", 100'000'000);
-    device_.ChangeTable("slot/bet/betPriceList", R"({"price": 500,)", R"({"price": 4000000,)");
-    Enter();
-    machine()->uiHandler()->SetLastPlayBet(BetParam(4'000'000, false, 0));
+    EnterBeforeALevel();
     Spin();
     EXPECT_TRUE(Until([&] { return Gauge() == 0.5F; }));
     game_->requests.clear();

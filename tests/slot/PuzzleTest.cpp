@@ -12,6 +12,7 @@
 #include "net/GameConnectionManager.h"
 #include "puzzle/UIPuzzleBattleWindow.h"
 #include "puzzle/UIPuzzleComplete.h"
+#include "server/Days.h"
 #include "ui/dialog/UISimpleMessageWindow.h"
 #include "ui/dialog/UIWaitForOrderWindow.h"
 #include "ui/window/BoardManager.h"
@@ -20,7 +21,6 @@ namespace Kd521 {
 namespace {
 
 constexpr std::int32_t PIECE_BOSS = 5, RIVAL_BOSS = 6, TRAP_BOSS = 7;
-constexpr std::int64_t A_DAY = 24 * 60 * 60 * 1000;
 
 class PuzzleGame : public BattleGame {
 protected:
@@ -167,7 +167,7 @@ TEST_F(PuzzleGame, TheftsAreAvenged) {
     LeaveAndCompare();
 
     MakeBoss(10, 9, RIVAL_BOSS);
-    device_.unixTime += 2 * A_DAY;
+    device_.unixTime += 2 * server::DAY;
     Start();
     DealGrids(std::vector<std::string>(100, TWO_SWORDS));
     EnterStage("E00009");

@@ -39,6 +39,14 @@ TEST_F(SlotMusic, ThatStartsLaterIsAsLoudAsEver) {
     EXPECT_FALSE(Loudness(NORMAL));
 }
 
+TEST_F(SlotMusic, IsRememberedByTheMachine) {
+    EXPECT_EQ(sound().curSlotBGM(), NORMAL);
+    sound().PlayBonusBGM(0);
+    EXPECT_EQ(sound().curSlotBGM(), NORMAL);
+    sound().PlayFreeSpinBGM(0);
+    EXPECT_EQ(sound().curSlotBGM(), FREE);
+}
+
 TEST_F(SlotMusic, OfABonusGameIsNotTheMachines) {
     sound().PlayBonusBGM(0);
     Wait(4);

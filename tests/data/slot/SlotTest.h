@@ -17,8 +17,7 @@ public:
     // --- what it answers ---
     SlotMachineState::ID state = SlotMachineState::ID::IDLE;
     FreeSpinState::ID freeSpin = FreeSpinState::ID::NORMAL;
-    std::int64_t bet = 0, payout = 0;
-    Ref<SpinResultHandler> results;
+    std::int64_t bet = 0;
     Ref<BossBattleHandler> battle;
     ScaleAttackSelectModel scaleAttack;
     ScaleCollectSelectModel scaleCollect;
@@ -33,13 +32,13 @@ public:
     std::int32_t leftFreeSpinCount() const override { return 0; }
     std::int32_t leftFreeSpinCountInSpining() const override { return 0; }
     std::int64_t GetCurrentBet() const override { return bet; }
-    std::int64_t GetCurPayout() const override { return payout; }
+    std::int64_t GetCurPayout() const override { return 0; }
     SlotMissionEndState::ID GetMissionEndState() const override { return SlotMissionEndState::ID::TIME_OUT; }
     bool isSummonBossMode() const override { return false; }
     bool useDummyComeBossReel() const override { return false; }
     bool isClosedMissionStartEffect() const override { return false; }
 
-    Ref<SpinResultHandler> spinResultHandler() override { return results; }
+    Ref<SpinResultHandler> spinResultHandler() override { return nullptr; }
     Ref<BossBattleHandler> bossBattleHandler() override { return battle; }
     SlotSound* sound() override { return nullptr; }
     ScaleAttackSelectModel& scaleAttackSelectModel() override { return scaleAttack; }

@@ -1,7 +1,5 @@
 #include "engine/art/Atlas.h"
 
-#include <unistd.h>
-
 #include <fstream>
 #include <future>
 
@@ -9,11 +7,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/art/Paragraph.h"
+#include "tests/engine/TemporaryFolder.h"
 
 namespace engine {
 namespace {
-
-namespace fs = std::filesystem;
 
 // "Box" has red corners of 10 x 10 units around a blue cross.
 constexpr const char* SHEET = R"(<svg xmlns="http://www.w3.org/2000/svg" width="300" height="100">
@@ -29,13 +26,12 @@ constexpr const char* SHEET = R"(<svg xmlns="http://www.w3.org/2000/svg" width="
 
 class AtlasTest : public testing::Test {
 protected:
-    AtlasTest() : folder_(fs::path(testing::TempDir()) / ("atlas" + std::to_string(::getpid()))) {
-        fs::create_directories(folder_ / "Sheet");
+    AtlasTest() {
+        std::filesystem::create_directory(folder_ / "Sheet");
         std::ofstream(folder_ / "Sheet.svg") << SHEET;
     }
-    ~AtlasTest() override { fs::remove_all(folder_); }
 
-    fs::path folder_;
+    TemporaryFolder folder_;
 };
 
 }  // namespace

@@ -144,12 +144,10 @@ TEST(Renderer, ShowsEveryChange) {
     EXPECT_EQ(show(*green, 4, Rect{0, 0, 5, 5}), "000000000000") << "another clip";
     EXPECT_EQ(show(*green, 4, {}, {0, 1, 0, 1}), "00000000FF00");
     EXPECT_EQ(show(*green, 4, {}, {0, 0, 0, 1}), "000000000000") << "another colour";
-    for (const char* const sum : {"808080", "C0C0C0"}) {
+    for (const float sum : {0.5F, 0.75F}) {
         renderer->Fill({0, 0, 4, 4}, {1, 1, 1, 0.5F});
         renderer->Present();
-        EXPECT_NEAR(std::stoi(HexAt(renderer->Read(), 0, 0).substr(0, 2), nullptr, 16),
-                    std::stoi(std::string(sum).substr(0, 2), nullptr, 16), 2)
-            << "drawn over the last frame";
+        EXPECT_NEAR(renderer->Read().At(0, 0).r, sum, 0.01F) << "drawn over the last frame";
     }
 }
 

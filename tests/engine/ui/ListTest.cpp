@@ -157,7 +157,7 @@ TEST_F(List, MomentumCarriesOnAndSpringsBack) {
     }
     view_->Press(false);
     const float released = view_->object().position().y;
-    for (int i = 0; i < 60; ++i) Frame();
+    Frames(60);
     EXPECT_GT(view_->object().position().y, released + 20);
     EXPECT_EQ(view_->momentum(), Vec2(0));
 
@@ -167,7 +167,7 @@ TEST_F(List, MomentumCarriesOnAndSpringsBack) {
     view_->Press(false);
     Frame();
     for (const bool isDown : {true, false}) view_->Press(isDown);  // touched on its way back
-    for (int i = 0; i < 60; ++i) Frame();
+    Frames(60);
     EXPECT_EQ(Shown(), "row0 row1");
 }
 
@@ -181,7 +181,7 @@ TEST_F(List, AQuickFingerFlingsTheListToo) {
     Move({0, 0});
     Up({0, 40});
     const float released = view_->object().position().y;
-    for (int i = 0; i < 60; ++i) Frame();
+    Frames(60);
     EXPECT_GT(view_->object().position().y, released + 100);
 }
 
@@ -199,7 +199,7 @@ TEST_F(List, SpringsBackWhenWhatAFingerHeldWasSwitchedOff) {
         Frame();
         Up({0, -400});
         lost->SetActive(true);
-        for (int i = 0; i < 60; ++i) Frame();
+        Frames(60);
         EXPECT_EQ(Shown(), "row0 row1") << lost->name();
     }
 }

@@ -59,7 +59,7 @@ protected:
         return object;
     }
 
-    void Frame(double seconds = Clock::FRAME_SECONDS) {
+    void Frame(double seconds = Clock::FRAME_SECONDS) override {
         TestWorld::Frame(seconds);
         screen_.LayOut();
     }

@@ -71,10 +71,15 @@ protected:
     static std::string TextOf(const char* name) {
         return World::current().Find(name)->GetComponentInChildren<Label>()->text();
     }
+    // Writes down that it is called.
+    Callback<> Hear(const char* text) {
+        return [this, text] { heard_ += text; };
+    }
     static bool IsOpen(const std::string& name) { return BoardManager::IsOpen(name); }
     double timeScale() { return world().clock().timeScale(); }
 
     ObjectRef root_;
+    std::string heard_;
 };
 
 }  // namespace Kd521

@@ -14,11 +14,6 @@ using SimpleConfirm = UISimpleConfirmWindow;
 class Messages : public DialogTest {
 protected:
     Messages() { Preload({"WaitForOrderAsync", "ConfirmWindow"}); }
-
-    Callback<> Hear(const char* text) {
-        return [this, text] { heard_ += text; };
-    }
-    std::string heard_;
 };
 
 TEST_F(Messages, LoadThemselvesBehindAnOverlay) {

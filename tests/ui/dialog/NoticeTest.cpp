@@ -31,10 +31,6 @@ protected:
         NoticeGameManager::AddNotice(notice, id);
         return notice;
     }
-    Callback<> Hear(const char* text) {
-        return [this, text] { heard_ += text; };
-    }
-    std::string heard_;
 };
 
 TEST_F(Notices, AreShownOneAfterAnother) {

@@ -15,14 +15,9 @@ class Overlays : public DialogTest {
 protected:
     Overlays() { Preload({"WaitForOrder", "WaitForOrderAsync", "WaitForOrderDebug"}); }
 
-    Callback<> Hear(const char* text) {
-        return [this, text] { heard_ += text; };
-    }
     bool isMaskSeen() {
         return world().Find("WindowMask")->FindBelow("mask")->GetComponent<Widget>()->alpha() > 0;
     }
-
-    std::string heard_;
 };
 
 TEST_F(Overlays, AreOneForEverybody) {

@@ -66,6 +66,10 @@ protected:
     static std::string TextOf(const ObjectRef& object) {
         return object->GetComponentInChildren<Label>(true)->text();
     }
+    // Writes down that it is called.
+    Callback<> Hear(const std::string& text) {
+        return [this, text] { heard_ += text; };
+    }
 
     TemporaryFolder folder_;
     Game game_{
@@ -75,6 +79,7 @@ protected:
     World& world_ = game_.world();
     ManualClock& clock_ = dynamic_cast<ManualClock&>(world_.clock());
     ObjectRef root_;
+    std::string heard_;
 
 private:
     std::int32_t count_ = 0;

@@ -31,10 +31,6 @@ components:
         Tap(object);
         Frame();
     }
-    Callback<> Hear(const std::string& text) {
-        return [this, text] { heard_ += text; };
-    }
-    std::string heard_;
 };
 
 TEST_F(ButtonTest, TabsShowTheirPages) {

@@ -48,7 +48,7 @@ TEST_F(Animations, AreStartedAndMeasured) {
     events_->AnimationEventCalledAsObservable().Subscribe([&](const auto& name) { all += name; });
     events_->AnimationEventCalledAsObservable("up").Subscribe([&](const auto& name) { some += name; });
     EnableWithSetTrigger(animator_, "toss");
-    for (int i = 0; i < 12; ++i) Frame();
+    Frames(12);
     EXPECT_EQ(all, "Upup");
     EXPECT_EQ(some, "up");
     EXPECT_EQ(AnimUtil::GetCurrentAnimationClipLengthMilliSecond(animator_), 1234);
@@ -64,10 +64,10 @@ states:
     window->SetTag("uiBase");
     const auto animator = world_.Create("animator", board.get())->AddComponent<Animator>();
     animator->SetController("End");
-    for (int i = 0; i < 5; ++i) Frame();
+    Frames(5);
     EXPECT_FALSE(animator->enabled());
     animator->SetEnabled(true);
-    for (int i = 0; i < 5; ++i) Frame();
+    Frames(5);
     EXPECT_FALSE(window);
 }
 
@@ -77,7 +77,7 @@ TEST_F(Animations, RewindTweensOfAGroup) {
     const auto one = StartTween<ScaleTween>(*coin_, Vec3(3), 1),
                two = StartTween<ScaleTween>(*world_.Create("x", coin_.get()), Vec3(3), 1);
     two->SetGroup(2);
-    for (int i = 0; i < 15; ++i) Frame();
+    Frames(15);
     const float before = one->progress();
     checker->reset = true;
     Frame(0);

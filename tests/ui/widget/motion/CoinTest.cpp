@@ -71,7 +71,6 @@ protected:
     ObjectRef header_, icon_, start_;
     Ref<Label> counter_;
     Ref<Kd384varn::Number> number_;
-    std::string heard_;
 };
 
 TEST_F(CoinTest, LandOnTheCounterWhileTheGameIsHeld) {

@@ -11,11 +11,6 @@ namespace {
 class MotionTest : public WidgetTest {
 protected:
     MotionTest() { clock_.SetTimeScale(0); }
-
-    Callback<> Hear(const std::string& text) {
-        return [this, text] { heard_ += text; };
-    }
-    std::string heard_;
 };
 
 TEST_F(MotionTest, FliesAlongACurve) {

@@ -29,11 +29,6 @@ protected:
         } while (number->isDirty() && texts.size() < most);
         return texts;
     }
-
-    Callback<> Hear(const std::string& text) {
-        return [this, text] { heard_ += text; };
-    }
-    std::string heard_;
 };
 
 TEST_F(NumberTest, WritesNumbersAsTheFormatSays) {

@@ -18,10 +18,6 @@ protected:
                                                 fields + "} ]");
     }
     std::int64_t In(std::int64_t ticks) const { return clock_.utcTicks() + ticks; }
-    Callback<> Hear(const std::string& text) {
-        return [this, text] { heard_ += text; };
-    }
-    std::string heard_;
 };
 
 TEST_F(TimerTest, ShowsWhatIsLeftAndTurnsRedTowardsTheEnd) {
