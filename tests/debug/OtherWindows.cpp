@@ -36,7 +36,7 @@
 namespace Kd521 {
 namespace {
 
-constexpr const char* LONG_NAME = "Maximiliane-Louise";  // as long as a first name can be
+constexpr const char* LONG_NAME = "Maximiliane-Theresia";  // as long as a name can be
 
 UserDataParam SamplePlayer(std::int32_t number, const std::string& name) {
     return UserDataParam(fmt::format(

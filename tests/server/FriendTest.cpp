@@ -130,11 +130,17 @@ TEST_F(FriendTest, ResidentsAnswerWithinMinutes) {
 
     EXPECT_EQ(ann.Ask(GET_FRIEND_REQUESTS).Get<JsonList<JsonDictionary>>("requestedUserList").size(), 1U)
         << "one asks each day";
-    for (const JsonDictionary notice :
-         ann.Ask(GET_INGAME_POP_UP_INFO).Get<JsonList<JsonDictionary>>("popUpList")) {
-        EXPECT_GE(notice.Get<std::int64_t>("time"), now);
-        EXPECT_LE(notice.Get<std::int64_t>("time"), now + 3 * MINUTE);
+    std::size_t told = 0;
+    for (int i = 0; i < 40; ++i) {
+        now += 3 * MINUTE;
+        const auto notices = ann.Ask(GET_INGAME_POP_UP_INFO).Get<JsonList<JsonDictionary>>("popUpList");
+        told += notices.size();
+        for (const JsonDictionary notice : notices) {
+            EXPECT_GE(notice.Get<std::int64_t>("time"), now);
+            EXPECT_LE(notice.Get<std::int64_t>("time"), now + 3 * MINUTE);
+        }
     }
+    EXPECT_GT(told, 0U) << "in two hours";
 }
 
 TEST_F(FriendTest, NamesCanBeReadByOthers) {

@@ -134,6 +134,12 @@ TEST_F(PuzzleGame, TrapsGuardPieces) {
     GoOn();
     ExpectSamePuzzle();
     LeaveAndCompare();
+
+    device_.unixTime += server::DAY;
+    Start();
+    EnterStage("E00004");
+    EXPECT_EQ(Own().num(), 4);
+    EXPECT_EQ(Own().goldTrapCount(), 0) << "a thief has met it";
 }
 
 // A fight for each rival that falls: the server decides, and the machine goes on in any case.

@@ -227,6 +227,7 @@ TEST_F(Wins, StandOnTheirCells) {
     analyzer.Analyze();
     EXPECT_EQ(analyzer.validPaylines().at(0), (CellList{5, 6, 7}));
     EXPECT_TRUE(analyzer.validPaylines().at(1).empty());
+    EXPECT_EQ(analyzer.validPaylines().at(3), (CellList{0, 6, 12}));
     EXPECT_EQ(analyzer.GetSymbolType(6), "WILD");
     EXPECT_EQ(analyzer.counterMap().at("FREE_SPIN"), 1);
     EXPECT_FALSE(analyzer.validCelMap().at(8));

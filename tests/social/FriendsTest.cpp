@@ -50,6 +50,9 @@ TEST_F(Friends, AreAskedForOnceAnHour) {
     EXPECT_TRUE(Update(Work::friends()->UpdateFriendListAsync(false, nullptr)));
     EXPECT_TRUE(Update(Work::friends()->UpdateFriendListAsync(false, nullptr)));
     EXPECT_THAT(Codes(), ElementsAre(GET_FRIENDS));
+    clock().SetUtcTicks(clock().utcTicks() + TimeUtil::NSEC_HOUR);
+    EXPECT_TRUE(Update(Work::friends()->UpdateFriendListAsync(false, nullptr)));
+    EXPECT_THAT(Codes(), ElementsAre(GET_FRIENDS, GET_FRIENDS));
     EXPECT_FALSE(calls[0].param.ContainsKey("fbIDs"));
     EXPECT_THAT(Sorted(NAME), ElementsAre("Zoë", "Eric", "Adam"));
     EXPECT_THAT(Sorted(PLAYER_LEVEL), ElementsAre("Eric", "Zoë", "Adam")) << "equal ones stay as they are";
@@ -199,6 +202,7 @@ TEST_F(Friends, APostSaysWhoItIsFromAndEndsInAnyCase) {
     tables["feed/feedData"] = Shipped("feed/feedData");
     LoadMessages();
     Load<FeedDataManager>();
+    Work::userInfo()->SetUserInfo(UserDataParam(R"({"id": "111"})"));
     EXPECT_EQ(FacebookGameManager::GetBigWinImageName("", WIN_LEVEL::LV3, true), "_shareImage_EpicWin_0");
     const std::string link = FacebookGameManager::AddURLParam("x?a=1", "p", "What a win!", "50% & more");
     EXPECT_EQ(link, "x?a=1&image=p&title=What%20a%20win%21&description=50%25%20%26%20more");
@@ -227,6 +231,7 @@ TEST_F(Friends, APostSaysWhoItIsFromAndEndsInAnyCase) {
     EXPECT_EQ(share(), 3);
     EXPECT_THAT(Codes(), ElementsAre(FB_SHARE));
     EXPECT_EQ(calls[0].param.Get<std::string>("feedID"), "FEED_ID_RANKING");
+    EXPECT_THAT(calls[0].param.Get<std::string>("contirubuteID"), testing::StartsWith("111_"));
 }
 
 }  // namespace
