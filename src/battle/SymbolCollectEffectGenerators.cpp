@@ -68,9 +68,7 @@ ObjectRef Base::CreateEffect(Vec3 position, std::int64_t count) {
     effects.push_back(effect);
     effect->SetActive(true);
     effect->SetWorldPosition(position);
-    auto param = effect->GetComponent<ItemSymbolCollectEffectBasicParam>();
-    if (!param) param = effect->AddComponent<ItemSymbolCollectEffectBasicParam>();
-    param->itemSymbolCount = count;
+    effect->GetOrAddComponent<ItemSymbolCollectEffectBasicParam>()->itemSymbolCount = count;
     if (const auto flight = effect->GetComponent<CurveMoveItemSymbolCollectEffect>())
         flight->SetTotalItem(totalItemSymbol_);
     return effect;

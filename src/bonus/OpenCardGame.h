@@ -78,6 +78,8 @@ protected:
         if (sample) AddCollider(sample);
         return sample;
     }
+    // Adds a collider of the size `cardSize`, unless the card has one.
+    void AddCollider(const ObjectRef& card) const;
     // A copy of the sample at that place, which reports to this game.
     Ref<OpenCardButton> CreateCard(const ObjectRef& place);
     RefList<SceneObject> FindLocators(const ObjectRef& below, std::int32_t count) const;
@@ -109,7 +111,6 @@ protected:
     Dictionary<std::string, std::string> spriteDic_;
 
 private:
-    void AddCollider(const ObjectRef& card) const;
     std::string FindName(const std::string& prefix, std::int32_t worst,
                          bool (*isBetter)(std::int32_t, std::int32_t)) const;
 

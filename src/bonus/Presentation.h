@@ -12,9 +12,7 @@ namespace Kd521 {
 template <class T>
 Ref<T> FetchPresentation() {
     const ObjectRef& root = Base_Varn::uiRoot();
-    if (!root) return nullptr;
-    const Ref<T> known = root->GetComponent<T>();
-    return known ? known : root->AddComponent<T>();
+    return root ? root->GetOrAddComponent<T>() : nullptr;
 }
 
 // The callback runs once, when the animator next enters a state with that behaviour, or leaves one.

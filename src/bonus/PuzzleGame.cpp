@@ -90,10 +90,8 @@ void PuzzleGame::CreateAllBoxes() {
     boxForm_->SetActive(true);
     for (const auto& place : boxLocatorList()) {
         const ObjectRef copy = AddCopy(*boxForm_, place);
-        if (!copy->GetComponent<PuzzleButton>()) copy->AddComponent<PuzzleButton>();
-        if (!copy->GetComponent<BoxCollider>())
-            copy->AddComponent<BoxCollider>()->SetSize({cardSize().x, cardSize().y});
-        const auto box = copy->GetComponent<PuzzleButton>();
+        const auto box = copy->GetOrAddComponent<PuzzleButton>();
+        AddCollider(copy);
         box->Init();
         box->SetOnPressEvent(Callback<Ref<OpenCardButton>>(
             this, [](PuzzleGame& self, const auto& one) { self.PickOneCard(one); }));

@@ -99,8 +99,7 @@ Ref<DebugGameGraph> DebugGameGraph::Create(std::function<Data()> getter) {
     World& world = World::current();
     Ref<SceneObject> object = world.Find(NAME);
     if (!object) object = world.Create(NAME);
-    Ref<DebugGameGraph> graph = object->GetComponent<DebugGameGraph>();
-    if (!graph) graph = object->AddComponent<DebugGameGraph>();
+    const auto graph = object->GetOrAddComponent<DebugGameGraph>();
     graph->dataGetter = std::move(getter);
     return graph;
 }

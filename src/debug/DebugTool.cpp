@@ -58,15 +58,9 @@ std::string DebugTool::Word(std::string_view key) {
     return word == std::end(WORD_DIC) ? "" : std::string(word->en);
 }
 
-template <class T>
-static Ref<T> AddOnce(SceneObject& object) {
-    const Ref<T> there = object.GetComponent<T>();
-    return there ? there : object.AddComponent<T>();
-}
-
 void DebugTool::OnStart() {
     const auto add = [this]<class T>(PANEL_TYPE type, Ref<T>) {
-        const Ref<T> panel = AddOnce<T>(object());
+        const Ref<T> panel = object().GetOrAddComponent<T>();
         panels_.emplace_back(type, panel);
         panel->Init();
     };
@@ -80,10 +74,10 @@ void DebugTool::OnStart() {
     add(PROFORMANCE, Ref<DebugTool_Performance>());
     add(TEST, Ref<DebugTool_Test>());
     add(SHARE, Ref<DebugTool_Share>());
-    debugToolLanguage_ = AddOnce<DebugTool_Language>(object());
-    debugToolTimeScale_ = AddOnce<DebugToolTimeScale>(object());
-    debugToolFPS = AddOnce<DebugToolFPS>(object());
-    debugToolBossHP = AddOnce<DebugToolBossHP>(object());
+    debugToolLanguage_ = object().GetOrAddComponent<DebugTool_Language>();
+    debugToolTimeScale_ = object().GetOrAddComponent<DebugToolTimeScale>();
+    debugToolFPS = object().GetOrAddComponent<DebugToolFPS>();
+    debugToolBossHP = object().GetOrAddComponent<DebugToolBossHP>();
 }
 
 void DebugTool::FrameUpdate() {

@@ -110,6 +110,12 @@ public:
     Ref<T> GetComponent() const;
     template <class T>
     std::vector<Ref<T>> GetComponents() const;
+    // The first one that it has, or a new one.
+    template <class T>
+    Ref<T> GetOrAddComponent() {
+        const Ref<T> there = GetComponent<T>();
+        return there ? there : AddComponent<T>();
+    }
     // On this object or below it, depth first.
     template <class T>
     Ref<T> GetComponentInChildren(bool withInactive = false) const;

@@ -17,9 +17,7 @@ public:
     template <class T>
     static Ref<T> Create(const char* path, const SlotPuzzleDataParam& sheet, const ObjectRef& area) {
         const ObjectRef board = CreateObject(path, sheet, area);
-        if (!board) return nullptr;
-        const auto known = board->GetComponent<T>();
-        return known ? known : board->AddComponent<T>();
+        return board ? board->GetOrAddComponent<T>() : nullptr;
     }
     // None when the atlas cannot be had. A downloaded atlas is released with its owner.
     static Task<AtlasRef> GetPuzzlePieceAtlasAsync(SlotPuzzleDataParam sheet, std::string cardSpriteName,

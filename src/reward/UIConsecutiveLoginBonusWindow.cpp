@@ -31,10 +31,7 @@ void UIConsecutiveLoginBonusWindow::OnCreate() {
     const ObjectRef list = SafeFindChildren(&object(), "BonusList");
     for (std::int32_t day = 1; day <= MaxDayCount; ++day) {
         const ObjectRef place = SafeFindChildren(list, "Day" + std::to_string(day));
-        if (!place) continue;
-        auto content = place->GetComponent<UIConsecutiveLoginBonusDailyContent>();
-        if (!content) content = place->AddComponent<UIConsecutiveLoginBonusDailyContent>();
-        contents.push_back(content);
+        if (place) contents.push_back(place->GetOrAddComponent<UIConsecutiveLoginBonusDailyContent>());
     }
     collectButton = SafeGetComponent<Button_Box>(SafeFindChildren(&object(), "Button"));
 }

@@ -42,7 +42,7 @@ void UIExchangeStoreProductContent::Init(const ShopProductParam& param) {
         MsgManager::ToSIPrefixStr(param.requiredNum(), SIPrefixParameter::GetIntDigitsOnly));
     if (CanExchange(param)) {
         button_->SetDeleTriggerEvent({this, &UIExchangeStoreProductContent::OnClickExchangeButton});
-        if (!button_->GetComponent<ButtonShine>()) button_->object().AddComponent<ButtonShine>();
+        button_->object().GetOrAddComponent<ButtonShine>();
     } else {
         Prohibit();
     }

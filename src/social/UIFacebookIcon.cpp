@@ -10,8 +10,7 @@ namespace Kd521 {
 REGISTER_COMPONENT(UIFacebookIcon)
 
 const Ref<TextureWidget>& UIFacebookIcon::Texture() {
-    if (!texture_) texture_ = GetComponent<TextureWidget>();
-    if (!texture_) texture_ = object().AddComponent<TextureWidget>();
+    if (!texture_) texture_ = object().GetOrAddComponent<TextureWidget>();
     return texture_;
 }
 

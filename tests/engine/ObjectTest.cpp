@@ -128,6 +128,16 @@ TEST_F(ObjectTest, WhatIsAddedToTheDeadGoesWithThem) {
     EXPECT_EQ(mourner->made->updates, updates);
 }
 
+TEST_F(ObjectTest, GetsAComponentUnlessItHasOne) {
+    const auto object = world_.Create("a");
+    const auto probe = object->GetOrAddComponent<Probe>();
+    EXPECT_EQ(object->GetOrAddComponent<Probe>(), probe);
+    probe->Destroy();
+    EXPECT_TRUE(object->GetOrAddComponent<Probe>());
+    object->Destroy();
+    EXPECT_FALSE(object->GetOrAddComponent<Probe>());
+}
+
 TEST_F(ObjectTest, CopyPointsIntoItself) {
     const auto root = world_.Create("root");
     const auto a = world_.Create("a", root.get());

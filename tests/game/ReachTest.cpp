@@ -230,9 +230,9 @@ private:
     }
     static bool Makes(std::string_view function) {
         static constexpr std::string_view BEGINNINGS[] = {
-            "Add",   "Create", "FetchCurtain", "FetchPresentation", "FindCardSample",
-            "Open",  "Play",   "SafeAdd",      "SafeCreate",        "Show",
-            "Start", "Display"};
+            "Add",      "Create", "FetchCurtain", "FetchPresentation", "FindCardSample",
+            "GetOrAdd", "Open",   "Play",         "SafeAdd",           "SafeCreate",
+            "Show",     "Start",  "Display"};
         return std::ranges::any_of(BEGINNINGS, [&](auto one) { return function.starts_with(one); });
     }
     // Notes that code opens a window. The window's own code does not count, nor do the developers' tools.

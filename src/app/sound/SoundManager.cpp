@@ -97,8 +97,7 @@ void SoundManager::Start(std::int32_t idx, const SoundParamData& sound, const So
     if (!handle) {
         const ObjectRef own = listSceneObject_[static_cast<std::size_t>(idx)];
         const ObjectRef place = options.soundObject ? options.soundObject : own;
-        auto there = place->GetComponent<SoundHandle>();
-        if (!there) there = place->AddComponent<SoundHandle>();
+        const auto there = place->GetOrAddComponent<SoundHandle>();
         // On a caller's object the new sound takes the place of the one before.
         for (auto& other : listHandle_) {
             if (other == there) other = nullptr;

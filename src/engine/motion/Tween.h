@@ -137,8 +137,7 @@ ENGINE_TWEEN(FillTween, float, 1)  // of a sprite
 // repeat and pace are those of a new one in either case.
 template <class Kind>
 Ref<Kind> StartTween(SceneObject& object, const typename Kind::Value& to, float seconds) {
-    Ref<Kind> tween = object.GetComponent<Kind>();
-    if (!tween) tween = object.AddComponent<Kind>();
+    const Ref<Kind> tween = object.GetOrAddComponent<Kind>();
     if (!tween) return tween;
     tween->SetFrom(tween->current());
     tween->SetTo(to);

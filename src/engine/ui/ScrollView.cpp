@@ -44,8 +44,7 @@ void AddBoxes(const SceneObject& object, const Mat4& toPanel, Rect& extent) {
 }  // namespace
 
 void SpringMotion::Begin(SceneObject& panel, Vec2 target, float strength) {
-    Ref<SpringMotion> spring = panel.GetComponent<SpringMotion>();
-    if (!spring) spring = panel.AddComponent<SpringMotion>();
+    const auto spring = panel.GetOrAddComponent<SpringMotion>();
     spring->target_ = target;
     spring->strength_ = strength;
     spring->SetEnabled(true);

@@ -98,13 +98,10 @@ void MapFactoryNormalArea::SetClearState(StageRouteData& stage) {
 
 void MapFactoryNormalArea::SetMissionButton(StageRouteData& stage, const ObjectRef& button) const {
     if (stage.symbolKind() == Kind::MOVE) {
-        auto move = button->GetComponent<UIMoveAreaButton>();
-        if (!move) move = button->AddComponent<UIMoveAreaButton>();
+        const auto move = button->GetOrAddComponent<UIMoveAreaButton>();
         return move->Setting(&stage.object(), stage.stageNum() == LobbyMapConstant::AreaLastStage ? 1 : 0);
     }
-    auto mission = button->GetComponent<UIMissionButton>();
-    if (!mission) mission = button->AddComponent<UIMissionButton>();
-    mission->SetStageID(stage.stageID());
+    button->GetOrAddComponent<UIMissionButton>()->SetStageID(stage.stageID());
 }
 
 // ---- Routes

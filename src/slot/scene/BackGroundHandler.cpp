@@ -129,9 +129,7 @@ Task<ObjectRef> BackGroundHandler::DownloadAsync(std::string address) {
 ObjectRef BackGroundHandler::AdjustBackground(const ObjectRef& background) {
     if (!background) return nullptr;
     background->SetParent(&object(), SceneObject::Place::KeepLocal);
-    auto panel = background->GetComponent<Panel>();
-    if (!panel) panel = background->AddComponent<Panel>();
-    panel->SetSortingLayer(std::string(SortingLayerName::Default));
+    background->GetOrAddComponent<Panel>()->SetSortingLayer(std::string(SortingLayerName::Default));
     return background;
 }
 

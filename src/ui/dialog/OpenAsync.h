@@ -27,9 +27,7 @@ Task<Ref<T>> OpenAsync(std::string windowName, BoardOptions options = {}, Callba
             onClose();
             co_return nullptr;
         }
-        const ObjectRef object = BoardManager::GetMessageParam(board)->obj;
-        Ref<T> window = object->GetComponent<T>();
-        if (!window) window = object->AddComponent<T>();
+        const Ref<T> window = BoardManager::GetMessageParam(board)->obj->GetOrAddComponent<T>();
         window->onClose.AddOnce(onClose);
         co_return window;
     }

@@ -75,8 +75,7 @@ void UIGuideWindow::Emphasize(const ObjectRef& object) {
     emphasisObject_ = object;
     SceneObject* const parent = object->parent();
     if (!parent) return;
-    auto panel = parent->GetComponent<Panel>();
-    if (!panel) panel = parent->AddComponent<Panel>();
+    const auto panel = parent->GetOrAddComponent<Panel>();
     panel->SetSortingLayer(std::string(SortingLayerName::Message));
     panel->SetSortingOrder(ORDER);
     panel->SetDepth(DEPTH);

@@ -35,8 +35,7 @@ void Base_Varn::CreateModel(const std::string& path, bool isCreateMask, bool isA
 }
 
 void Base_Varn::AddMissPanel(const ObjectRef& object) const {
-    auto panel = object->GetComponent<Panel>();
-    if (!panel) panel = object->AddComponent<Panel>();
+    const auto panel = object->GetOrAddComponent<Panel>();
     panel->SetSortingLayer(panelLayer());
     panel->SetSortingOrder(1);
     panel->SetDepth(10000);

@@ -53,8 +53,7 @@ private:
     template <class T, class Kind>
     Ref<T> Add(Ref<Kind>& kept) const {
         if (!masterIns_) return nullptr;
-        if (!kept) kept = masterIns_->GetComponent<T>();
-        if (!kept) kept = masterIns_->AddComponent<T>();
+        if (!kept) kept = masterIns_->GetOrAddComponent<T>();
         return Cast<T>(kept);
     }
 

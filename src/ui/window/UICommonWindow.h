@@ -84,9 +84,7 @@ Ref<T> UICommonWindow::CreateUI(const std::string& windowName, const BoardOption
                                 Callback<> onClose) {
     const std::string board = OpenBoard(windowName, options, onClose);
     if (board.empty()) return nullptr;
-    const ObjectRef object = ObjectOf(board);
-    Ref<T> window = object->GetComponent<T>();
-    if (!window) window = object->AddComponent<T>();
+    const Ref<T> window = ObjectOf(board)->GetOrAddComponent<T>();
     static_cast<UICommonWindow&>(*window).SetUp(board, std::move(onClose));
     return window;
 }

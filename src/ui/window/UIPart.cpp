@@ -29,9 +29,7 @@ void UIPart::SetDepth(std::int32_t depth) {
 }
 
 void UIPart::SetDepthToFront() {
-    auto panel = GetComponent<Panel>();
-    if (!panel) panel = object().AddComponent<Panel>();
-    panel->SetSortingLayer(std::string(SortingLayerName::Front3D));
+    object().GetOrAddComponent<Panel>()->SetSortingLayer(std::string(SortingLayerName::Front3D));
 }
 
 void UIPart::SetDepthToDefault() {

@@ -10,8 +10,7 @@ REGISTER_COMPONENT(UIDragScrollCollider)
 REGISTER_COMPONENT(UIScrollViewSetting)
 
 void UIDragScrollCollider::OnStart() {
-    collider_ = GetComponent<BoxCollider>();
-    if (!collider_) collider_ = object().AddComponent<BoxCollider>();
+    collider_ = object().GetOrAddComponent<BoxCollider>();
     for (const auto& bar : {foreScrollBarCollider_, backScrollBarCollider_}) {
         if (bar) CollisionLinker::Add(&bar->object(), &object(), collider_);
     }

@@ -41,8 +41,7 @@ void PjTweenSpecialFadeOut::PlayFadeOut(float fadeOutDur, float expandDur, float
     play(pale, 0, expandDur);
     play(copy->AddComponent<ScaleTween>(), Vec3(expandScale), expandDur);
 
-    Ref<AlphaTween> fade = GetComponent<AlphaTween>();
-    if (!fade) fade = object().AddComponent<AlphaTween>();
+    const auto fade = object().GetOrAddComponent<AlphaTween>();
     fade->onFinish().AddOnce([callback, copy] {
         callback();
         copy->Destroy();

@@ -41,8 +41,7 @@ void UICoinFactoryEffect::CreateUI(CoinFlight flight, Callback<> callback, WIDGE
         return callback();
     }
     const ObjectRef& board = BoardManager::GetMessageParam(WINDOW_NAME)->obj;
-    Ref<UICoinFactoryEffect> effect = board->GetComponent<UICoinFactoryEffect>();
-    if (!effect) effect = board->AddComponent<UICoinFactoryEffect>();
+    const auto effect = board->GetOrAddComponent<UICoinFactoryEffect>();
     effect->flight_ = std::move(flight);
     effect->onClose.AddOnce(std::move(callback));
 }

@@ -124,18 +124,13 @@ class AwaitedPicture : public SceneObjectBase {
 public:
     std::int64_t request = 0;
     UISpriteUtil::AtlasRef before;  // to which the sprite returns when nothing can be had
-
-    static Ref<AwaitedPicture> Of(const UISpriteUtil::SpriteRef& sprite) {
-        const auto known = sprite->GetComponent<AwaitedPicture>();
-        return known ? known : sprite->object().AddComponent<AwaitedPicture>();
-    }
 };
 
 REGISTER_COMPONENT(AwaitedPicture)
 
 // Shows a picture of a downloaded atlas, which is released with the sprite. False when it has come too late.
 Task<bool> ShowAddressableAsync(UISpriteUtil::SpriteRef sprite, std::string address, std::string spriteName) {
-    const auto awaited = AwaitedPicture::Of(sprite);
+    const auto awaited = sprite->object().GetOrAddComponent<AwaitedPicture>();
     const std::int64_t request = ++awaited->request;
     if (sprite->atlas()) awaited->before = sprite->atlas();
     sprite->SetAtlas(nullptr);
