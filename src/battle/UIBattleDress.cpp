@@ -1,11 +1,10 @@
 #include "battle/UIBattleDress.h"
 
 #include "app/remote/AddressUtility.h"
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "app/remote/AddressableAssetsLoader.h"
 #include "data/event/StageEventClientConfigDataManager.h"
 #include "engine/FieldReader.h"
 #include "engine/art/Atlas.h"
-#include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
 
@@ -15,29 +14,21 @@ REGISTER_COMPONENT(UIBattleReels)
 Task<void> UIBattleWeapons::DressAsync() {
     const auto look = StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
     if (!look.isAddressable()) co_return;
-    const auto weapons = co_await LoadAsync(AddressUtility::GetEventWeaponsAddress(look));
+    const auto weapons = co_await AddressableAssetsLoader::LoadForAsync<Atlas>(
+        &object(), AddressUtility::GetEventWeaponsAddress(look));
     if (weapons && weapon_ && !weapons->sprites().empty()) {
         weapon_->SetAtlas(weapons);
         weapon_->SetSprite(weapons->sprites().front().name);
     }
     if (!alive()) co_return;
-    const auto items = co_await LoadAsync(AddressUtility::GetCurrentEventItemAtlasIconAddress(look));
+    const auto items = co_await AddressableAssetsLoader::LoadForAsync<Atlas>(
+        &object(), AddressUtility::GetCurrentEventItemAtlasIconAddress(look));
     if (!items) co_return;
     for (const auto& item : items_) {
         if (!item) continue;
         item->SetAtlas(items);
         item->SetSprite(look.itemSprite());
     }
-}
-
-Task<Ref<Atlas>> UIBattleWeapons::LoadAsync(std::string address) {
-    const auto atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
-    if (atlas && !alive()) {
-        AddressableAssetsUnloader::ReleaseAsset(atlas);
-        co_return nullptr;
-    }
-    if (atlas) LoadedAddressableAssetsReleaser(object()).AddOrUpdateAssetCount(address, atlas);
-    co_return atlas;
 }
 
 void UIBattleReels::Dress(const Ref<Atlas>& symbols, const std::string& machine) {

@@ -15,7 +15,6 @@ protected:
 
 private:
     Task<void> DressAsync();
-    Task<Ref<Atlas>> LoadAsync(std::string address);  // none when the object is gone meanwhile
 
     Ref<Sprite> weapon_;
     RefList<Sprite> items_;

@@ -1,7 +1,7 @@
 #include "event/UIEventItemIcon.h"
 
 #include "app/remote/AddressUtility.h"
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "app/remote/AddressableAssetsLoader.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "core/Collections.h"
 #include "data/Work.h"
@@ -9,6 +9,7 @@
 #include "data/slot/WorkSlot.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
@@ -88,14 +89,8 @@ void UIEventBossIcons::SetClientConfigContent() {
 }
 
 Task<void> UIEventBossIcons::ShowAsync(std::string address) {
-    const auto atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
-    if (!atlas) co_return;
-    if (!alive()) {
-        AddressableAssetsUnloader::ReleaseAsset(atlas);
-        co_return;
-    }
-    LoadedAddressableAssetsReleaser(object()).AddOrUpdateAssetCount(address, atlas);
-    UISpriteUtil::ChangeAtlases(object().GetComponentsInChildren<Sprite>(true), atlas, false);
+    const auto atlas = co_await AddressableAssetsLoader::LoadForAsync<Atlas>(&object(), address);
+    if (atlas) UISpriteUtil::ChangeAtlases(object().GetComponentsInChildren<Sprite>(true), atlas, false);
 }
 
 // ---- Decorations

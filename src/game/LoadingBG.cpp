@@ -1,7 +1,6 @@
 #include "game/LoadingBG.h"
 
 #include "app/remote/AddressableAssetsLoader.h"
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/resource/ResourceManager.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/GameDataManager.h"
@@ -43,10 +42,8 @@ void LoadingBG::Load(const std::string& name) {
 }
 
 Task<void> LoadingBG::DownloadAsync(std::string address) {
-    const auto texture = co_await AddressableAssetsLoader::LoadAssetAsync<Bitmap>(address);
-    if (!texture) co_return;
-    LoadedAddressableAssetsReleaser(object()).AddOrUpdateAssetCount(address, texture);
-    viewer_->SetTipTexture(0, texture);
+    const auto texture = co_await AddressableAssetsLoader::LoadForAsync<Bitmap>(&object(), address);
+    if (texture) viewer_->SetTipTexture(0, texture);
 }
 
 }  // namespace Kd521

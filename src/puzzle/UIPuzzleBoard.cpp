@@ -1,12 +1,13 @@
 #include "puzzle/UIPuzzleBoard.h"
 
 #include "app/remote/AddressUtility.h"
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
+#include "app/remote/AddressableAssetsLoader.h"
 #include "app/resource/ResourceManager.h"
 #include "core/Collections.h"
 #include "data/MsgManager.h"
 #include "data/reward/CardDataManager.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
@@ -28,15 +29,8 @@ Task<UIPuzzleBoard::AtlasRef> UIPuzzleBoard::GetPuzzlePieceAtlasAsync(SlotPuzzle
         co_return UISpriteUtil::GetAtlas(
             MsgManager::ReplaceName(UIPuzzlePiece::ATLAS_PATH_ROOT, eventID, cardSpriteName));
     }
-    const std::string address = AddressUtility::GetPuzzlePieceAtlasAddress(cardSpriteName, eventID);
-    const AtlasRef atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
-    if (!atlas) co_return nullptr;
-    if (!owner) {
-        AddressableAssetsUnloader::ReleaseAsset(atlas);
-        co_return nullptr;
-    }
-    LoadedAddressableAssetsReleaser(*owner).AddOrUpdateAssetCount(address, atlas);
-    co_return atlas;
+    co_return co_await AddressableAssetsLoader::LoadForAsync<Atlas>(
+        owner, AddressUtility::GetPuzzlePieceAtlasAddress(cardSpriteName, eventID));
 }
 
 // ---- What it shows

@@ -1,7 +1,6 @@
 // What the game wants of the parts of the machine on the screen: its sounds, its boss, its pictures.
 #include "app/remote/AddressUtility.h"
 #include "app/remote/AddressableAssetsLoader.h"
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/resource/ResourceManager.h"
 #include "battle/BossBattleHandler.h"
 #include "data/slot/WorkSlot.h"
@@ -12,16 +11,13 @@
 namespace Kd521 {
 namespace {
 
-// A downloaded asset that is given back when its owner goes; none when the owner has gone meanwhile.
+// Throws when the asset cannot be had, and also when the player has left the machine meanwhile: the next one
+// keeps its pictures.
 template <class T>
 Task<AssetHandle<T>> LoadForAsync(Ref<SceneObject> owner, std::string address) {
-    const auto asset = co_await AddressableAssetsLoader::LoadAssetAsync<T>(address);
-    if (!asset) throw RemoteContentError("cannot be had: " + address);  // the reason has been reported
-    if (!owner) {
-        AddressableAssetsUnloader::ReleaseAsset(asset);
-        co_return nullptr;
-    }
-    LoadedAddressableAssetsReleaser(*owner).AddOrUpdateAssetCount(address, asset);
+    const auto asset = co_await AddressableAssetsLoader::LoadForAsync<T>(owner, address);
+    if (!owner) throw Cancelled();
+    if (!asset) throw RemoteContentError("cannot be had: " + address);
     co_return asset;
 }
 

@@ -244,6 +244,18 @@ TEST_F(RemoteAssetTest, KeepsATemplateUntilItsLastOwnerGoes) {
     EXPECT_FALSE(source);
 }
 
+TEST_F(RemoteAssetTest, LoadsForAnOwner) {
+    Publish("Icons/a.svg", ATLAS);
+    const auto owner = world().Create("owner");
+    EXPECT_TRUE(Await(Loader::LoadForAsync<Atlas>(owner, "Icons/a")));
+    EXPECT_EQ(RemoteContent::Service()->loadedCount(), 1u);
+
+    const auto late = Loader::LoadForAsync<Atlas>(owner, "Icons/a");
+    owner->Destroy();
+    EXPECT_FALSE(Await(late));
+    EXPECT_EQ(RemoteContent::Service()->loadedCount(), 0u);
+}
+
 TEST_F(RemoteAssetTest, ShowsTheFaceOfACardThatATemplateNames) {
     const struct {
         const char* fields;

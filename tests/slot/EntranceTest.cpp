@@ -42,6 +42,18 @@ TEST_F(Entrance, ToAMachineWithoutATableLeadsBack) {
     ExpectBackInLobby(DRAGON);
 }
 
+// Whoever leaves a machine before its symbols have been downloaded sees those of the next one.
+TEST_F(Entrance, ToAMachineShowsItsOwnSymbols) {
+    Enter();
+    const auto symbols = Work::slot()->DefaultSymbolAtlas();
+    const auto left = game_->game.world().Create("left");
+    const auto download = Work::slot()->InitDefaultSymbolAtlasAsync(
+        left, SlotMachineDataManager::GetSlotMachineParam("SLOT_ZIZORIV_01").basic());
+    left->Destroy();
+    ASSERT_TRUE(Until([&] { return download.done(); }));
+    EXPECT_EQ(Work::slot()->DefaultSymbolAtlas(), symbols);
+}
+
 struct FaultyPart : UIPartsBase {
     void Init() override { throw StateError("a broken part"); }
 };

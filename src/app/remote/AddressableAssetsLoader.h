@@ -1,11 +1,10 @@
 // Loads downloaded assets by their addresses, one at a time for the whole game:
 //
-//     const Ref<Atlas> atlas = co_await AddressableAssetsLoader::LoadAssetAsync<Atlas>(address);
-//     if (!atlas) co_return;                                   // reported already
-//     releaser_.AddOrUpdateAssetCount(address, atlas);         // for as long as its owner lives
+//     const Ref<Atlas> atlas = co_await AddressableAssetsLoader::LoadForAsync<Atlas>(&object(), address);
+//     if (atlas) sprite_->SetAtlas(atlas);
 #pragma once
 
-#include "app/remote/RemoteContent.h"
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
 
 namespace Kd521 {
 
@@ -13,7 +12,8 @@ class AddressableAssetsLoader {
 public:
     static bool isLoading() { return RemoteContent::Service()->isLoading; }
 
-    // Null when the last attempt has failed. A cancelled load counts as failed.
+    // Null when the last attempt has failed, which has been reported. A cancelled load counts as failed. The
+    // caller releases the asset.
     template <class T>
     static Task<AssetHandle<T>> LoadAssetAsync(std::string address, Cancellation token = {},
                                                std::int32_t connectCount = 1) {
@@ -23,6 +23,19 @@ public:
             LogError("another kind of asset than was asked for: " + address);
             RemoteContent::Service()->Release(assets.front());
         }
+        co_return asset;
+    }
+
+    // The asset is released when its owner goes. Null also when the owner has gone meanwhile.
+    template <class T>
+    static Task<AssetHandle<T>> LoadForAsync(ObjectRef owner, std::string address) {
+        const auto asset = co_await LoadAssetAsync<T>(address);
+        if (!asset) co_return nullptr;
+        if (!owner) {
+            AddressableAssetsUnloader::ReleaseAsset(asset);
+            co_return nullptr;
+        }
+        LoadedAddressableAssetsReleaser(*owner).AddOrUpdateAssetCount(address, asset);
         co_return asset;
     }
 

@@ -1,9 +1,11 @@
 #include "ui/dialog/UISlotGuideWindow.h"
 
 #include "app/remote/AddressUtility.h"
+#include "app/remote/AddressableAssetsLoader.h"
 #include "app/resource/ResourceManager.h"
 #include "data/slot/SlotMachineDataManager.h"
 #include "engine/FieldReader.h"
+#include "engine/art/Atlas.h"
 #include "ui/widget/pictures/UISpriteUtil.h"
 #include "ui/window/BoardManager.h"
 
@@ -61,16 +63,10 @@ void UISlotGuideWindow::ShowTexts(const SlotMachineParam& machine) {
 }
 
 Task<void> UISlotGuideWindow::ShowSymbolsAsync(SlotMachineParam machine) {
-    loadedAssetsReleaser_ = LoadedAddressableAssetsReleaser(object());
     const std::string address = AddressUtility::GetSymbolAllAtlasAddress(machine.basic());
-    Ref<Atlas> atlas;
-    if (machine.basic().isAddressable()) {
-        LoadedAddressableAssetsReleaser releaser = loadedAssetsReleaser_;
-        atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
-        if (atlas) releaser.AddOrUpdateAssetCount(address, atlas);
-    } else {
-        atlas = UISpriteUtil::GetAtlas(address);
-    }
+    const Ref<Atlas> atlas = machine.basic().isAddressable()
+                                 ? co_await AddressableAssetsLoader::LoadForAsync<Atlas>(&object(), address)
+                                 : UISpriteUtil::GetAtlas(address);
     if (!alive() || !atlas) co_return;
 
     const SlotSymbolParam symbols = machine.symbols();

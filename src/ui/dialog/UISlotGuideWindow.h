@@ -2,7 +2,6 @@
 // from the machine's record.
 #pragma once
 
-#include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "core/MsgSetterForUILabel.h"
 #include "data/slot/SlotMachineParam.h"
 #include "engine/ui/Sprite.h"
@@ -25,7 +24,6 @@ private:
     Task<void> ShowSymbolsAsync(SlotMachineParam machine);
 
     std::string replacedWindowName_;
-    LoadedAddressableAssetsReleaser loadedAssetsReleaser_;
 
     Ref<MsgSetterForUILabel> title_, text_;
     std::vector<Ref<Sprite>> dearest_;  // the symbols that pay most, in this order
