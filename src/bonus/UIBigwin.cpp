@@ -174,16 +174,16 @@ void UIBigwin::CreateAutoSkipCheckBox() {
     const ObjectRef box = ResourceLoader::CreateSceneObject(std::string(BASE_PATH) + BUTTON_CHECK_PATH,
                                                             SafeFindPath(thisModel(), SKIP_BUTTON_LOCATOR));
     if (!box) return;
-    const ObjectRef check = SafeFindChildren(box, "check");
-    if (check) check->SetActive(Work::config()->isAutoSkipBigWin);
+    check_ = SafeFindChildren(box, "check");
+    if (check_) check_->SetActive(Work::config()->isAutoSkipBigWin);
     if (const auto label = SafeGetComponentInChildren<Label>(box, "appeal_label")) {
         label->SetText(Text("MSG_ID_GAME_BTN_AUTO_SKIP_BIGWIN"));
     }
     if (const auto button = box->GetComponentInChildren<Button>(true)) {
-        button->AddDeleTriggerEvent(Callback<>(this, [check](UIBigwin& self) {
+        button->AddDeleTriggerEvent(Callback<>(this, [](UIBigwin& self) {
             self.StopAllRoutines();
             SetAutoSkip(!Work::config()->isAutoSkipBigWin);
-            if (check) check->SetActive(Work::config()->isAutoSkipBigWin);
+            if (self.check_) self.check_->SetActive(Work::config()->isAutoSkipBigWin);
         }));
     }
     ShowWithButtons(box);
@@ -209,6 +209,12 @@ Routine UIBigwin::CloseAfter(float seconds, WIN_LEVEL level, bool autoSkip) {
 
 void UIBigwin::FrameUpdate() {
     if (!thisModel() || !animator()) return;
+    // Settings that were tapped just before open above it, and save what is chosen there.
+    const bool isBrief = Work::config()->isAutoSkipBigWin;
+    if (check_ && check_->activeSelf() != isBrief) {
+        check_->SetActive(isBrief);
+        initSkipflag_ = isBrief;
+    }
     const std::string& state = animator()->state();
     if (!isChangedEvent_ && std::ranges::find(STAY_STATES, state) != std::end(STAY_STATES)) {
         isChangedEvent_ = true;

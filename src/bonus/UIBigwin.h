@@ -61,6 +61,7 @@ private:
     Callback<> finishEvent_;
     bool isChangedEvent_ = false;  // a tap closes it now
     bool initSkipflag_ = false;
+    ObjectRef check_;  // the mark in the box that makes the next ones brief
 };
 
 }  // namespace Kd521

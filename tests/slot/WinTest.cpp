@@ -95,14 +95,19 @@ TEST_F(Wins, AreHeardOnceAtEachLevel) {
     EXPECT_THAT(Sounds(), ElementsAre("SD_COIN01", "SE_RESULT01", "SE_RESULT03"));
 }
 
-// Whoever touches the box is still reading: the window stays, and only a changed choice is saved.
+// Whoever touches the box is still reading: the window stays, and only a changed choice is saved. Settings
+// above the window can change the choice meanwhile, and save it themselves.
 TEST_F(Wins, StayWhileThePlayerChoosesHowLong) {
-    for (const int taps : {1, 2}) {
-        const bool before = Work::config()->isAutoSkipBigWin;
+    for (const auto [isSetMeanwhile, taps] : {std::pair(false, 1), {false, 2}, {true, 1}}) {
         game_->requests.clear();
         bool isOver = false;
         UIBigwin::AddMe(1'700, {}, [&] { isOver = true; }, WIN_LEVEL::LV1);
         ASSERT_TRUE(Until([&] { return bool(game_->game.world().Find("CheckBox")); }));
+        if (isSetMeanwhile) {
+            Work::config()->isAutoSkipBigWin = !Work::config()->isAutoSkipBigWin;
+            game_->Frame();
+        }
+        const bool before = Work::config()->isAutoSkipBigWin;
         for (int i = 0; i < taps; ++i) game_->Tap("CheckBox");
         EXPECT_EQ(Work::config()->isAutoSkipBigWin, (taps == 1) != before);
         const double start = Now();
