@@ -51,14 +51,9 @@ void BossBattleUtil::SetActivePieceIcon(const BossDataParam& boss, const ObjectR
     pieceIcon->SetActive(boss.IsPuzzleBoss());
     if (!boss.IsPuzzleBoss()) return;
     const PuzzleGradeType::ID current = Work::puzzleProgress()->GetCurrentPuzzle().grade();
-    const std::pair<ObjectRef, PuzzleGradeType::ID> pieces[] = {
-        {goldPiece, PuzzleGradeType::ID::PUZZLE_GOLD},
-        {silverPiece, PuzzleGradeType::ID::PUZZLE_SILVER},
-        {bronzePiece, PuzzleGradeType::ID::PUZZLE_BRONZE},
-    };
-    for (const auto& [piece, grade] : pieces) {
-        if (piece) piece->SetActive(grade == current);
-    }
+    SafeSetActive(goldPiece, current == PuzzleGradeType::ID::PUZZLE_GOLD);
+    SafeSetActive(silverPiece, current == PuzzleGradeType::ID::PUZZLE_SILVER);
+    SafeSetActive(bronzePiece, current == PuzzleGradeType::ID::PUZZLE_BRONZE);
 }
 
 void DieIfNotDestroyBossMission::DoIt() {

@@ -129,7 +129,7 @@ void Base::GenerateOneSpecialEffect(const UISpecialCardBase& card, std::int64_t 
                                     const CardLook& look) {
     const ObjectRef effect = count > 0 ? CreateEffect(card.object().worldPosition(), count) : nullptr;
     // The card has a light of its own.
-    if (const auto light = SafeFindChildren(effect, "symbolLight")) light->SetActive(false);
+    SafeSetActive(SafeFindChildren(effect, "symbolLight"), false);
     const ObjectRef view = &const_cast<SceneObject&>(card.object());
     if (const auto animator = GetAnimator(view)) animator->Play(look.GetGenerateAnimationName(scale));
     if (const auto glow = SafeGetComponentInChildren<Sprite>(view, "ScaleEffect"))

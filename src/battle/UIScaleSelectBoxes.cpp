@@ -122,8 +122,7 @@ void UIScaleSelectBox::UpdateGemBoard(const Level& level) {
     const auto text = [](const char* id) { return MsgManager::GetText(id); };
     const bool isTutorial = Work::slotStageInfo()->IsEventTutorialStage();
     board->SetActive(isTutorial || level.gem != 0);
-    if (const ObjectRef line = SafeFindChildren(&object(), "delete_line"))
-        line->SetActive(!isTutorial && level.consumedGem == 0);
+    SafeSetActive(SafeFindChildren(&object(), "delete_line"), !isTutorial && level.consumedGem == 0);
     if (const auto label = SafeGetComponentInChildren<Label>(&object(), "gem_cnt_label")) {
         label->SetText(isTutorial ? text("MSG_ID_GAME_SLOT_FREE")
                                   : fmt::format("{} / {}", level.gem, text("MSG_ID_GAME_BTN_SPIN")));

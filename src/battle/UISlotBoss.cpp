@@ -26,13 +26,6 @@ namespace {
 
 constexpr const char* WHITE_OUT = "Scene/Casino000/Prefab/Slot/BossBattle/WhiteOut.prefab";
 
-void Show(const ObjectRef& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
-void Show(const auto& component, bool isShown) {
-    if (component) component->object().SetActive(isShown);
-}
-
 }  // namespace
 
 // ---- Hit points
@@ -55,11 +48,11 @@ void UIHPGauge::FrameUpdate() {
 
 void UISlotBoss::OnStart() {
     if (isInited_) return;
-    Show(sprite_, false);
-    Show(namePlate_, false);
-    Show(escapePlate_, false);
-    Show(gauge_, false);
-    Show(summon2xItemIcon_, false);
+    SafeSetActive(sprite_, false);
+    SafeSetActive(namePlate_, false);
+    SafeSetActive(escapePlate_, false);
+    SafeSetActive(gauge_, false);
+    SafeSetActive(summon2xItemIcon_, false);
 }
 
 void UISlotBoss::Init(CurrentBossDataParam boss, const Ref<Atlas>& atlas) {
@@ -67,22 +60,22 @@ void UISlotBoss::Init(CurrentBossDataParam boss, const Ref<Atlas>& atlas) {
     isInited_ = true;
     if (gauge_) gauge_->Init(boss_.currentData);
     BossBattleUtil::ShowNameAndLevel(boss_, nameLabel, levelLabel);
-    Show(summon2xItemIcon_, boss_.currentData.isReroll());
+    SafeSetActive(summon2xItemIcon_, boss_.currentData.isReroll());
     InitParticle();
     BossBattleUtil::SetActivePieceIcon(boss_.commonData, pieceIcon, goldPiece, silverPiece, bronzePiece);
     InitBossSprite(atlas);
     InitHands(atlas);
     UpdateEscapeLabel();
-    Show(sprite_, true);
-    Show(escapePlate_, true);
-    Show(gauge_, true);
+    SafeSetActive(sprite_, true);
+    SafeSetActive(escapePlate_, true);
+    SafeSetActive(gauge_, true);
     object().SetActive(true);
     EnableWithSetTrigger(animator_, "NT");
 }
 
 void UISlotBoss::InitParticle() {
-    Show(summonBossParticle_, boss_.currentData.isReroll());
-    Show(normalBossParticle_, !boss_.currentData.isReroll());
+    SafeSetActive(summonBossParticle_, boss_.currentData.isReroll());
+    SafeSetActive(normalBossParticle_, !boss_.currentData.isReroll());
 }
 
 void UISlotBoss::InitBossSprite(const Ref<Atlas>& atlas) {
@@ -174,9 +167,9 @@ void UISlotBoss::OnEndWhiteOut(const Callback<>& onRewardLastReach) {
 // ---- The boss flees
 
 void UISlotBoss::PlayEscapeAnim(const Callback<>& callback) {
-    Show(namePlate_, false);
-    Show(escapePlate_, false);
-    Show(gauge_, false);
+    SafeSetActive(namePlate_, false);
+    SafeSetActive(escapePlate_, false);
+    SafeSetActive(gauge_, false);
     const auto fade = SafeGetComponent<AlphaTween>(escapeObj);
     const auto notify = animator_ ? animator_->Behaviour<DeleNotify1>() : nullptr;
     if (!fade || !notify) return callback();
@@ -195,7 +188,7 @@ void UISlotBoss::PlayEscapeAnim(const Callback<>& callback) {
 }
 
 void UISlotBoss::OnEndBossBattle() {
-    Show(escapeObj, false);
+    SafeSetActive(escapeObj, false);
     object().SetActive(false);
 }
 
@@ -212,7 +205,7 @@ void UISlotBossSymbolAnimation::Reset() {
 
 void UISlotBossSymbolAnimation::OnCreate() {
     if (!Work::instance()) return;
-    Show(summon2xView_, Work::slot()->IsInComeBossReel() && Work::slot()->IsSummonBossMode());
+    SafeSetActive(summon2xView_, Work::slot()->IsInComeBossReel() && Work::slot()->IsSummonBossMode());
 }
 
 }  // namespace Kd521

@@ -31,7 +31,7 @@ void BingoCell::UpdateContent() {
         const std::string slotID = Work::slotStageInfo()->curSlotID();
         picture->SetSprite(BonusGameImageDataManager::GetImageParam(slotID, text).sprite());
     }
-    if (const ObjectRef cover = SafeFindChildren(&object(), "Black")) cover->SetActive(!isHit());
+    SafeSetActive(SafeFindChildren(&object(), "Black"), !isHit());
 }
 
 // ---- The sheet

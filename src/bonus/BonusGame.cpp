@@ -140,8 +140,8 @@ void BonusGame::SetCardFrontState(const Ref<OpenCardButton>& button, const std::
     if (!button) return;
     button->SetText(text);
     button->SetHitSe(soundID);
-    if (const ObjectRef& back = button->cardBackObj()) back->SetActive(backActive);
-    if (const ObjectRef& number = button->cardNumberObj()) number->SetActive(textActive);
+    SafeSetActive(button->cardBackObj(), backActive);
+    SafeSetActive(button->cardNumberObj(), textActive);
     if (isValid) EnableWithSetTrigger(GetAnimator(&button->object()), ANIM_VALID);
 }
 

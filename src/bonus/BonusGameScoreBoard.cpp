@@ -35,7 +35,7 @@ void BonusGameScoreBoard::Show(const std::string& scoreName, std::int64_t chips,
     EnableWithSetTrigger(GetComponent<Animator>(), "found");
     const ObjectRef prize = prizes_ && !scoreName.empty() ? SafeFindChildren(prizes_, scoreName) : nullptr;
     if (!prize) return;
-    if (const ObjectRef check = SafeFindChildren(prize, "check")) check->SetActive(true);
+    SafeSetActive(SafeFindChildren(prize, "check"), true);
     if (const auto label = SafeGetComponentInChildren<Label>(prize, "label")) label->SetAlpha(0.55F);
 }
 

@@ -73,9 +73,10 @@ protected:
     // The object `cardSamplePath` of the model, with what a card needs besides its pictures.
     template <class Card>
     ObjectRef FindCardSample() const {
-        const ObjectRef sample = thisModel() ? SafeFindChildren(thisModel(), cardSamplePath()) : nullptr;
-        if (sample && !sample->GetComponent<Card>()) sample->AddComponent<Card>();
-        if (sample) AddCollider(sample);
+        const ObjectRef sample = SafeFindChildren(thisModel(), cardSamplePath());
+        if (!sample) return nullptr;
+        sample->GetOrAddComponent<Card>();
+        AddCollider(sample);
         return sample;
     }
     // Adds a collider of the size `cardSize`, unless the card has one.

@@ -132,13 +132,13 @@ void PuzzleCard::OnMove(const ObjectRef& slot, std::int32_t number) {
     slot->SetPosition(HOME);
     slot->SetScale(FULL_SIZE);
     PutOnLayer(slot, SortingLayerName::SlotPerformance);
-    if (const ObjectRef frame = SafeFindChildren(slot, "s_frame")) frame->SetActive(true);
+    SafeSetActive(SafeFindChildren(slot, "s_frame"), true);
     SoundManager::Play(BonusGame::SE_ATARI);
     if (number >= pieceNum()) OnComplete();
 }
 
 void PuzzleCard::OnComplete() {
-    if (const ObjectRef cursor = SafeFindChildren(&object(), "valid_cursor")) cursor->SetActive(true);
+    SafeSetActive(SafeFindChildren(&object(), "valid_cursor"), true);
     if (const auto board = SafeGetComponentInChildren<Sprite>(&object(), "chip_board"))
         board->SetSprite("text_base07");
     const Callback<> completed = onCompleteEvent_;

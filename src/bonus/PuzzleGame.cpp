@@ -5,7 +5,6 @@
 #include "data/slot/WorkSlotStageInfo.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "engine/ui/BoxCollider.h"
 #include "ui/widget/motion/AnimatorExtension.h"
 
 namespace Kd521 {

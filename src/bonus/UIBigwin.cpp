@@ -175,7 +175,7 @@ void UIBigwin::CreateAutoSkipCheckBox() {
                                                             SafeFindPath(thisModel(), SKIP_BUTTON_LOCATOR));
     if (!box) return;
     check_ = SafeFindChildren(box, "check");
-    if (check_) check_->SetActive(Work::config()->isAutoSkipBigWin);
+    SafeSetActive(check_, Work::config()->isAutoSkipBigWin);
     if (const auto label = SafeGetComponentInChildren<Label>(box, "appeal_label")) {
         label->SetText(Text("MSG_ID_GAME_BTN_AUTO_SKIP_BIGWIN"));
     }
@@ -183,7 +183,7 @@ void UIBigwin::CreateAutoSkipCheckBox() {
         button->AddDeleTriggerEvent(Callback<>(this, [](UIBigwin& self) {
             self.StopAllRoutines();
             SetAutoSkip(!Work::config()->isAutoSkipBigWin);
-            if (self.check_) self.check_->SetActive(Work::config()->isAutoSkipBigWin);
+            SafeSetActive(self.check_, Work::config()->isAutoSkipBigWin);
         }));
     }
     ShowWithButtons(box);

@@ -6,6 +6,10 @@
 
 namespace Kd521 {
 
+void SafeSetActive(const ObjectRef& object, bool active) {
+    if (object) object->SetActive(active);
+}
+
 ObjectRef SafeFindChildren(const ObjectRef& parent, std::string_view name, std::int32_t index) {
     ObjectRef found;
     if (!parent) return found;

@@ -24,6 +24,13 @@ Ref<T> NullCast(const Ref<T>& object) {
     return object ? object : nullptr;
 }
 
+// Shows or hides the object, or that of the component.
+void SafeSetActive(const ObjectRef& object, bool active);
+template <class T>
+void SafeSetActive(const Ref<T>& component, bool active) {
+    if (component) component->object().SetActive(active);
+}
+
 // --- children ---
 
 // The object of that name, searched depth first from the parent itself down; with an index one of several.

@@ -65,9 +65,7 @@ void UILobbyEventRankingTabView::CreateLists() {
             decoration->SetDecoration(stageEventParam, type, groupType);
         lists_.emplace_back(list->name(), list->GetComponentInChildren<UIScoreTopNScrollView>(true));
     }
-    for (const ObjectRef& form : {payoutTopNForm, itemTopNForm}) {
-        if (form) form->SetActive(false);
-    }
+    for (const ObjectRef& form : {payoutTopNForm, itemTopNForm}) SafeSetActive(form, false);
 }
 
 // Each list keeps the order in which the server has ranked its players.

@@ -94,7 +94,7 @@ void UIEventRewardsDetailWindow::FillCell(const UISimpleScrollView::Location& ce
     const std::int32_t target = GetTargetIndex(prizes_);
     const bool isLit =
         std::cmp_equal(place, target) && IsLit(target, static_cast<std::int32_t>(prizes_.size()));
-    if (const ObjectRef light = SafeFindChildren(row, "CurTarget")) light->SetActive(isLit);
+    SafeSetActive(SafeFindChildren(row, "CurTarget"), isLit);
 }
 
 std::int32_t UIEventRewardsDetailWindow::GetTargetIndex(const std::vector<ExchangePrizeDataParam>& prizes) {

@@ -27,9 +27,7 @@ void InactiveObjectsIfNoValidEvents::OnActivate() {
     const bool isAsked = eventTermType != ReferenceEventTermType::ID::NULL_;
     if (!isAsked || !Work::stageEvent() || !Work::stageEvent()->GetValidParam(eventTermType).isEmpty())
         return;
-    for (const auto& hidden : std::vector(objects)) {
-        if (hidden) hidden->SetActive(false);
-    }
+    for (const auto& hidden : std::vector(objects)) SafeSetActive(hidden, false);
 }
 
 }  // namespace Kd521

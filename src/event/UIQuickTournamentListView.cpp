@@ -121,9 +121,7 @@ void UIQuickTournamentListView::InitTimer() {
 
 void UIQuickTournamentListView::SetRoundInfo(const QuickTournamentResponse& round) {
     const bool isShown = round && !round.isEmpty();
-    for (const auto& label : {roundLabel_, rewardLabel_}) {
-        if (label) label->object().SetActive(isShown);
-    }
+    for (const auto& label : {roundLabel_, rewardLabel_}) SafeSetActive(label, isShown);
     if (!isShown) return;
     if (roundLabel_) roundLabel_->SetNumParams({round.GetRoundNum()});
     if (rewardLabel_) rewardLabel_->SetNameParams({ToText(round.rewardScale())});

@@ -74,7 +74,7 @@ void SetPicture(const ObjectRef& parent, const char* name, const std::string& sp
                                UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
 }
 void Show(const ObjectRef& parent, const std::string& name, bool isShown) {
-    if (const ObjectRef child = SafeFindChildren(parent, name)) child->SetActive(isShown);
+    SafeSetActive(SafeFindChildren(parent, name), isShown);
 }
 // An event ranks payouts and items; the result is that of the ranking in which the player did better.
 void ShowOccasion(const ObjectRef& window) {

@@ -25,7 +25,7 @@ void UIScoreTopNScrollView::SetDataList(const Entrants& list, bool isEventGroupR
     sortOrder_ = sortOrder;
     std::vector<std::string> cells;
     for (std::size_t i = 0; i < list.size(); ++i) cells.push_back(std::to_string(i));
-    if (const auto& bar = uiScrollView->scrollBar()) bar->object().SetActive(!list.empty());
+    SafeSetActive(uiScrollView->scrollBar(), !list.empty());
     uiScrollView->AllocateGrid(cells, [self = Ref(this)](const EventBase& event) { self->OnVisible(event); });
 
     if (!ownDataLocator) return;

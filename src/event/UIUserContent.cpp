@@ -117,9 +117,8 @@ void UIUserContent::SetScoreLabel(std::int64_t score) {
 
 void UIUserContent::InitFrame(bool isMe) {
     if (!enableMyFrame_) return;
-    for (const auto& [name, isShown] : {std::pair("ContentFrame", !isMe), {"MyFrame", isMe}}) {
-        if (const auto frame = object().FindBelow(name)) frame->SetActive(isShown);
-    }
+    SafeSetActive(object().FindBelow("ContentFrame"), !isMe);
+    SafeSetActive(object().FindBelow("MyFrame"), isMe);
 }
 
 void UIUserContent::InitUserIcon(const std::string& facebookID) {
@@ -221,9 +220,8 @@ void UIUserContent::HideCard() {
 }
 
 void UIUserContent::ShowEdges(bool isShown) {
-    for (const char* const name : {CONTENT_FADE, CONTENT_FADE_RIGHT}) {
-        if (const auto edge = object().FindBelow(name)) edge->SetActive(isShown);
-    }
+    SafeSetActive(object().FindBelow(CONTENT_FADE), isShown);
+    SafeSetActive(object().FindBelow(CONTENT_FADE_RIGHT), isShown);
 }
 
 // In a list within a list the picture would outshine the rest.

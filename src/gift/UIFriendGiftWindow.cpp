@@ -156,9 +156,8 @@ void UIFriendGiftWindow::ShowAmounts(std::int64_t base) {
     if (const auto total = SafeGetComponentInChildren<Kd384varn::Number>(view(), "TotalChipLabel"))
         total->InitText(base + bonus);
 
-    const ObjectRef explain = SafeFindChildren(view(), "Explain");
     const bool isHighest = Work::expVip()->isLevelMax();
-    if (explain) explain->SetActive(!isHighest);
+    SafeSetActive(SafeFindChildren(view(), "Explain"), !isHighest);
     if (isHighest) return;
     if (const auto icon = SafeGetComponentInChildren<Sprite>(view(), "NextVipIcon"))
         icon->SetSprite(VIPDataManager::GetRankParam(level + 1).iconName());

@@ -59,13 +59,9 @@ std::string UIGiftContent::TitleOf(const ReceivedGiftParam& gift) {
 }
 
 void UIGiftContent::ShowIcon(const ReceivedGiftParam& gift) {
-    const struct {
-        Category category;
-        const ObjectRef& icon;
-    } ICONS[] = {{Category::CHIP, chipIcon_}, {Category::GEM, gemIcon_}, {Category::CARD, cardIcon_}};
-    for (const auto& [category, icon] : ICONS) {
-        if (icon) icon->SetActive(gift.Is(category));
-    }
+    SafeSetActive(chipIcon_, gift.Is(Category::CHIP));
+    SafeSetActive(gemIcon_, gift.Is(Category::GEM));
+    SafeSetActive(cardIcon_, gift.Is(Category::CARD));
     if (gift.Is(Category::CARD))
         UISpriteUtil::ChangeCardImageAsync(cardSprite_, cardSpecialIcon_,
                                            CardDataManager::GetCard(gift.itemID()));

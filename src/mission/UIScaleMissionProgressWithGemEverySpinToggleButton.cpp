@@ -19,10 +19,6 @@ std::string GameText(const char* id) {
     return MsgManager::GetText(id);
 }
 
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
-
 }  // namespace
 
 void UIScaleMissionProgressWithGemEverySpinToggleButton::OnStart() {
@@ -63,13 +59,13 @@ void UIScaleMissionProgressWithGemEverySpinToggleButton::FrameUpdate() {
     ShowPrice();
     if (model().IsOn() != toggleBtn_->IsOn()) toggleBtn_->Toggle();
     toggleBtn_->EnableClick(CanClick());
-    SetShown(lightEffForOn_, toggleBtn_->IsOn() && !toggleBtn_->IsSlidingNow());
+    SafeSetActive(lightEffForOn_, toggleBtn_->IsOn() && !toggleBtn_->IsSlidingNow());
 }
 
 void UIScaleMissionProgressWithGemEverySpinToggleButton::ShowPrice() {
     const bool isFree = Work::slotStageInfo()->IsEventTutorialStage();
-    SetShown(gemPerSpinLabelLoc_, model().IsOn());
-    SetShown(deleteLineOnGemPerSpinLabel_, model().IsOn() && model().IsFreeSpinState() && !isFree);
+    SafeSetActive(gemPerSpinLabelLoc_, model().IsOn());
+    SafeSetActive(deleteLineOnGemPerSpinLabel_, model().IsOn() && model().IsFreeSpinState() && !isFree);
     if (!gemPerSpinLabel_ || !model().IsOn()) return;
     gemPerSpinLabel_->SetText(isFree ? GameText("MSG_ID_GAME_SLOT_FREE")
                                      : "1 / " + GameText("MSG_ID_GAME_BTN_SPIN"));
@@ -114,7 +110,7 @@ void UIScaleMissionProgressWithGemEverySpinToggleButtonItemSymbolIcon::FrameUpda
     if (!Work::instance()) return;
     const bool isItem = Work::slotStageInfo()->IsItemSymbolCollectMission();
     for (const auto& part : object().children()) part->SetActive(isItem);
-    if (toggleBtn_) SetShown(effForOn_, isItem && toggleBtn_->IsOn());
+    if (toggleBtn_) SafeSetActive(effForOn_, isItem && toggleBtn_->IsOn());
 }
 
 }  // namespace Kd521

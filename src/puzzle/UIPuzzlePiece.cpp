@@ -85,7 +85,7 @@ void UIPuzzlePiece::Finish(const Content& content) {
     hasPiece_ = content.hasPiece;
     CreateHand(content.handForm, content.pieceType);
     CreateTrap(content.trapForm, content.hasPiece, content.pieceType);
-    if (pieceSprite_) pieceSprite_->object().SetActive(content.hasPiece);
+    SafeSetActive(pieceSprite_, content.hasPiece);
     InitButton(content.hasPiece, content.pieceType, content.onClick);
 }
 
@@ -106,14 +106,14 @@ void UIPuzzlePiece::CreateTrap(const ObjectRef& trapForm, bool hasPiece, PuzzleP
 void UIPuzzlePiece::SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType,
                                   const Ref<UIPuzzlePieceTrap>& trap) {
     using enum PuzzlePieceType::ID;
-    SetActive(trapRoot_, hasPiece);
+    SafeSetActive(trapRoot_, hasPiece);
     switch (trapType) {
         case NO_TRAP:
-            SetActive(trapRoot_, false);
+            SafeSetActive(trapRoot_, false);
             return;
         case BRONZE_TRAP:
         case GOLD_TRAP:
-            if (trapSprite_) trapSprite_->object().SetActive(true);
+            SafeSetActive(trapSprite_, true);
             if (trap)
                 trap->Show(trapType == BRONZE_TRAP ? PuzzleTrapType::ID::BRONZE_TRAP
                                                    : PuzzleTrapType::ID::GOLD_TRAP);
@@ -121,7 +121,7 @@ void UIPuzzlePiece::SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType,
         case PUZZLE_COMPLETE:
         case BATTLE_PLAYER_PUZZLE:
         case BATTLE_TARGET_PUZZLE:
-            SetActive(trapRoot_, false);
+            SafeSetActive(trapRoot_, false);
             return;
         default:
             return;
@@ -129,8 +129,8 @@ void UIPuzzlePiece::SetTrapActive(bool hasPiece, PuzzlePieceType::ID trapType,
 }
 
 void UIPuzzlePiece::EnableTrap() {
-    SetActive(trapRoot_, true);
-    if (trapSprite_) trapSprite_->object().SetActive(true);
+    SafeSetActive(trapRoot_, true);
+    SafeSetActive(trapSprite_, true);
     if (const auto trap = SafeGetComponent<UIPuzzlePieceTrap>(trapRoot_)) trap->Glow();
 }
 
@@ -147,9 +147,9 @@ void UIPuzzlePiece::SetSimpleTargetPiece(const Ref<Atlas>& atlas, bool hasPiece)
 }
 
 void UIPuzzlePiece::DisablePiece() {
-    SetActive(handRoot_, false);
-    SetActive(trapRoot_, false);
-    if (pieceSprite_) pieceSprite_->object().SetActive(false);
+    SafeSetActive(handRoot_, false);
+    SafeSetActive(trapRoot_, false);
+    SafeSetActive(pieceSprite_, false);
     if (hoverSprite_) hoverSprite_->SetEnabled(false);
 }
 
@@ -184,7 +184,7 @@ void UIPuzzlePiece::ApplyClickable() {
         hoverCollider_->SetEnabled(isClickable);
         hoverCollider_->object().SetActive(isClickable);
     }
-    SetActive(handRoot_, isClickable);
+    SafeSetActive(handRoot_, isClickable);
 }
 
 }  // namespace Kd521

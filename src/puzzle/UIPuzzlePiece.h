@@ -107,9 +107,6 @@ private:
     void SetClickable(bool clickable);
     void ApplyClickable();
     void Finish(const Content& content);
-    static void SetActive(const ObjectRef& object, bool active) {
-        if (object) object->SetActive(active);
-    }
 
     Ref<Button> button_;
     Ref<BoxCollider> hoverCollider_;

@@ -75,8 +75,7 @@ void UITargetPuzzlePiece::ShowBack(bool isSuccess) {
         UISpriteUtil::ChangeSprite(backSprite_, GetSpriteName(spriteName_, NewestPiece()),
                                    UISpriteUtil::CHG_ATLAS_SPRITE_MODE::CHG_ORIGINAL_SIZE);
     }
-    const auto& back = isSuccess ? backSprite_ : backTrapSprite_;
-    if (back) back->object().SetActive(true);
+    SafeSetActive(isSuccess ? backSprite_ : backTrapSprite_, true);
 }
 
 Task<void> UITargetPuzzlePiece::TellAsync(bool isSuccess, Callback<> onTurnEnd, Ref<UIPuzzleBoard> board,

@@ -36,16 +36,12 @@ bool BonusRouletteButtonBase::IsTimeBoostCampaingHeld() {
 }
 
 void BonusRouletteButtonBase::SetupTimeBoostCampaignLabel() {
-    if (second_.Begins()) Show(SafeFindChildren(&object(), "2x_faster"), IsTimeBoostCampaingHeld());
+    if (second_.Begins()) SafeSetActive(SafeFindChildren(&object(), "2x_faster"), IsTimeBoostCampaingHeld());
 }
 
 void BonusRouletteButtonBase::ShowRemainingTime() {
     timerLabel_->object().SetActive(true);
     timerLabel_->SetText(TimeUtil::ToStrTimeSpanMS(GetRemainingTicks()));
-}
-
-void BonusRouletteButtonBase::Show(const ObjectRef& object, bool isShown) {
-    if (object && object->activeSelf() != isShown) object->SetActive(isShown);
 }
 
 Routine BonusRouletteButtonBase::CheckStart() {

@@ -25,7 +25,6 @@ protected:
 
     void SetupTimeBoostCampaignLabel();
     void ShowRemainingTime();
-    static void Show(const ObjectRef& object, bool isShown);
     // Keeps notices away while the roulette is open.
     Routine CheckStart();
 

@@ -105,7 +105,7 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
                        SoundManager::DefaultSEFadeTime);
     if (!ring.isClockwise) SoundManager::Play(SEName::Roulette07);
     ring.locEffect->SetWorldAngles({0, 0, ring.locRoulette->worldAngles().z + piece->rotation()});
-    if (const ObjectRef light = SafeFindChildren(ring.locEffect, "ef")) light->SetActive(true);
+    SafeSetActive(SafeFindChildren(ring.locEffect, "ef"), true);
     StepForward();
     OnRingStopped(ring);
     flow += " → 7(complete!)";
@@ -129,9 +129,8 @@ Routine UIBonusRouletteWindow::LightSpinProc() {
 }
 
 void UIBonusRouletteWindow::StopPieceBlinkEffect() {
-    for (const auto& effect : {locOuterEffect_, locInnerEffect_}) {
-        if (const ObjectRef light = SafeFindChildren(effect, "ef")) light->SetActive(false);
-    }
+    SafeSetActive(SafeFindChildren(locOuterEffect_, "ef"), false);
+    SafeSetActive(SafeFindChildren(locInnerEffect_, "ef"), false);
 }
 
 // ---- What each ring brings

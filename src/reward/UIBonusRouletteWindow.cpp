@@ -183,7 +183,7 @@ void UIBonusRouletteWindow::SetupPiece(bool isRespin) {
             if (const auto label = SafeGetComponent<Label>(SafeFindChildren(place, name)))
                 label->SetText(text);
         }
-        if (const auto glitter = SafeFindChildren(place, "s_kirakira")) glitter->SetActive(piece.isRare());
+        SafeSetActive(SafeFindChildren(place, "s_kirakira"), piece.isRare());
     }
 }
 

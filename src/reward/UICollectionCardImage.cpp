@@ -56,9 +56,7 @@ void UICollectionCardImage::SetBackImage() {
     UISpriteUtil::ForgetCardImage(specialIcon_);
     UISpriteUtil::ChangeAtlas(cardSpr_, ResourcesAddress::CardBackAtlasAddress, false);
     if (cardSpr_) cardSpr_->SetSprite(ResourceSpriteName::CardBackSpriteName);
-    for (const auto& sprite : {cardFrame_, specialIcon_}) {
-        if (sprite) sprite->object().SetActive(false);
-    }
+    for (const auto& sprite : {cardFrame_, specialIcon_}) SafeSetActive(sprite, false);
 }
 
 }  // namespace Kd521

@@ -71,7 +71,7 @@ void UIItemCollectReward::UpdateReward() {
     gemIcon_->SetActive(!isComplete && category == GEM);
     cardIcon_->SetActive(!isComplete && category == CARD);
     if (isComplete) {
-        if (const auto shadow = SafeFindChildren(&object(), "reward_shadow")) shadow->SetActive(false);
+        SafeSetActive(SafeFindChildren(&object(), "reward_shadow"), false);
     } else if (category == CARD) {
         SetCardImage(curPrize_.itemID());
     } else {

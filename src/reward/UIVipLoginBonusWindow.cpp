@@ -67,10 +67,7 @@ void UIVipLoginBonusWindow::SetReward() {
 
 void UIVipLoginBonusWindow::ShowNextRank(const LoginBonusDataParam& bonus) {
     const auto& vip = Work::expVip();
-    if (vip->isLevelMax()) {
-        if (const ObjectRef explanation = Find("Explain")) explanation->SetActive(false);
-        return;
-    }
+    if (vip->isLevelMax()) return SafeSetActive(Find("Explain"), false);
     const VIPRankParamData next = VIPDataManager::GetRankParam(vip->level() + 1);
     UISpriteUtil::ChangeSprite(SafeGetComponent<Sprite>(Find("NextVipIcon")), next.iconName(),
                                UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
@@ -89,7 +86,7 @@ void UIVipLoginBonusWindow::OnClickCollect() {
     totalGemNumber->SetChips(0, COLLECT_TIME);
     CollectChipsAsync();
 
-    if (const ObjectRef next = Find("AvailableIn")) next->SetActive(true);
+    SafeSetActive(Find("AvailableIn"), true);
     if (const auto timer = SafeGetComponent<UITimerLabelForEndTime>(Find("Time")))
         timer->StartTimer(TimeUtil::GetNextDateTime(0, 0, 0).ticks());
 }

@@ -13,8 +13,8 @@ void UI_BonusRouletteButtonLobby::FrameUpdate() {
     SetupTimeBoostCampaignLabel();
     const bool isFree = IsAvailableNow();
     if (!isFree) ShowRemainingTime();
-    Show(&uiCollectButton_->object(), isFree);
-    Show(&uiBonusButton_->object(), !isFree);
+    uiCollectButton_->object().SetActive(isFree);
+    uiBonusButton_->object().SetActive(!isFree);
 }
 
 void UI_BonusRouletteButtonLobby::OnClickCollect() {

@@ -71,7 +71,7 @@ void AbstractUIProfileContent::InitContent(const UserProfileParam& data, bool, b
 
 void AbstractUIProfileContent::InitLikes() {
     const bool canLike = GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_LIKE_PROFILE);
-    SetShown(likeProfileRoot_, canLike);
+    SafeSetActive(likeProfileRoot_, canLike);
     if (!canLike) return;
     Write(likeCountLabel_, data_.likeCount());
     if (likeProfileButton_) likeProfileButton_->SetProfileData(data_);

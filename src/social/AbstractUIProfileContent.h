@@ -47,9 +47,6 @@ protected:
         if (label) label->SetText(text);
     }
     static void Write(const Ref<Label>& label, std::int64_t number) { Write(label, std::to_string(number)); }
-    static void SetShown(const ObjectRef& part, bool isShown) {
-        if (part) part->SetActive(isShown);
-    }
     void RemoveFacebookFriendsCount();
 
     Ref<Label> userNameLabel_, facebookFriendCountLabel_, ingameFriendCountLabel_;

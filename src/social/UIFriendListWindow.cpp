@@ -78,7 +78,7 @@ bool UIFriendListWindow::IsGuestWithoutFriends() {
 }
 
 void UIFriendListWindow::SetShown(const char* name, bool isShown) {
-    if (const auto part = object().FindBelow(name)) part->SetActive(isShown);
+    SafeSetActive(object().FindBelow(name), isShown);
 }
 
 // ---- From the server

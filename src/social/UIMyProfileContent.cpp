@@ -47,7 +47,7 @@ void UIMyProfileContent::InitContent(const UserProfileParam& data, bool allowEdi
         favoriteCardSelectBtn->SetDeleTriggerEvent(
             Callback<>(this, [](UIMyProfileContent& self) { self.OnClickFavoriteCard(); }));
     }
-    SetShown(friendRequestRoot, HasIngameFriends());
+    SafeSetActive(friendRequestRoot, HasIngameFriends());
     InitRenameButton(allowEdit);
 }
 

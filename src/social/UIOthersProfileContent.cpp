@@ -22,14 +22,14 @@ void UIOthersProfileContent::InitContent(const UserProfileParam& data, bool allo
                                          bool isInFriendRequest) {
     AbstractUIProfileContent::InitContent(data, allowEdit, isInFriendRequest);
     const bool canBeFriends = GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND);
-    SetShown(ingameRelationRoot, canBeFriends);
+    SafeSetActive(ingameRelationRoot, canBeFriends);
     if (!canBeFriends) return;
     if (addFriendButton) addFriendButton->SetProfileData(data, isInFriendRequest);
     if (deleteFriendButton) deleteFriendButton->SetProfileData(data, isInFriendRequest);
     if (blockUserButton) blockUserButton->SetProfileData(data);
     if (unblockUserButton) unblockUserButton->SetProfileData(data);
     if (blockRelationLabel) blockRelationLabel->SetProfileData(data);
-    SetShown(facebookFrinedRelationLabel, !IsOwnProfile() && data.IsFacebookFriend());
+    SafeSetActive(facebookFrinedRelationLabel, !IsOwnProfile() && data.IsFacebookFriend());
 }
 
 }  // namespace Kd521

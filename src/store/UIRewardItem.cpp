@@ -24,10 +24,8 @@ void UIRewardItem::Reset() {
 void UIRewardItem::InitContent(ItemCategory::ID type, std::int64_t amount, const std::string& prefix) {
     using enum ItemCategory::ID;
     itemType_ = type;
-    for (const auto& [icon, category] :
-         {std::pair(chipObject, CHIP), {gemObject, GEM}, {vipObject, VIP_EXP}}) {
-        if (icon) icon->SetActive(amount > 0 && type == category);
-    }
+    for (const auto& [icon, category] : {std::pair(chipObject, CHIP), {gemObject, GEM}, {vipObject, VIP_EXP}})
+        SafeSetActive(icon, amount > 0 && type == category);
     SetAmount(GetAmountMessage(amount, prefix, true));
     ForceSetupParticleSortingOrder();
 }

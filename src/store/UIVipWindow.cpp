@@ -35,7 +35,7 @@ void UIVipWindow::CreateRankList() {
         column->SetPosition({DEFAULT_VIP_POS + PLACEMENT_INTERVAL * static_cast<float>(i), 0, 0});
         FillColumn(column, ranks[static_cast<std::size_t>(i)]);
         const bool isOwn = i == Work::expVip()->level();
-        if (const ObjectRef frame = column->FindBelow("you_frame")) frame->SetActive(isOwn);
+        SafeSetActive(column->FindBelow("you_frame"), isOwn);
         if (isOwn) own = column;
     }
     columns_->Reposition();

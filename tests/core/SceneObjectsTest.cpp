@@ -58,6 +58,7 @@ TEST_F(SceneObjects, MayBeMissing) {
         EXPECT_FALSE(SafeInstantiate(missing));
         EXPECT_FALSE(SafeAddChild(root_, missing));
         EXPECT_FALSE(NullCast(missing).wasSet());
+        SafeSetActive(missing, false);
         SafeDestroy(missing);
     }
     EXPECT_EQ(SafeFindChildren(root_, "coin"), second_);

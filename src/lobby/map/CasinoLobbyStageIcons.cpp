@@ -61,9 +61,7 @@ void CasinoLobbyStageMap::UpdateUserIcons() {
                 players.icons.push_back(icon);
             }
         }
-        for (const ObjectRef& icon : players.icons) {
-            if (icon) icon->SetActive(step_ == ScrollMapStep::NOMAL);
-        }
+        for (const ObjectRef& icon : players.icons) SafeSetActive(icon, step_ == ScrollMapStep::NOMAL);
     }
 }
 

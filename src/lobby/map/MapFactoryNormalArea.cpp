@@ -46,10 +46,8 @@ Ref<StageRouteData> MapFactoryNormalArea::CreateOneStage(std::int32_t stageNum,
                 entry.stageID().empty() ? SlotStageDataManager::GetStageID(area_.lobbyMapID(), stageNum)
                                         : entry.stageID());
     SetStageState(*stage, playingStage);
-    if (entry.sym() == Kind::MOVE) {
-        if (const ObjectRef sign = SafeFindChildren(object, LobbyMapConstant::ComingSoonSprite))
-            sign->SetActive(true);
-    }
+    if (entry.sym() == Kind::MOVE)
+        SafeSetActive(SafeFindChildren(object, LobbyMapConstant::ComingSoonSprite), true);
     return stage;
 }
 

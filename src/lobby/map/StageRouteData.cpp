@@ -134,7 +134,7 @@ void StageRouteData::SetLabelText() {
 }
 
 void StageRouteData::SetLabelActive(bool active) {
-    if (const ObjectRef label = SafeFindChildren(symbol_, LABEL_NEL_SLOT)) label->SetActive(active);
+    SafeSetActive(SafeFindChildren(symbol_, LABEL_NEL_SLOT), active);
 }
 
 // ---- Rewards

@@ -52,14 +52,12 @@ void PayLineDrawer::RemoveAllPayLine() {
 }
 
 void PayLineDrawer::HideAllPayLine() {
-    for (const auto& line : createdPayLineList_) {
-        if (line) line->SetActive(false);
-    }
+    for (const auto& line : createdPayLineList_) SafeSetActive(line, false);
 }
 
 void PayLineDrawer::ActivePayLine(std::int32_t index) {
     if (index < 0 || index >= std::ssize(createdPayLineList_)) return;
-    if (const auto& line = createdPayLineList_[static_cast<std::size_t>(index)]) line->SetActive(true);
+    SafeSetActive(createdPayLineList_[static_cast<std::size_t>(index)], true);
 }
 
 // ---- One line

@@ -7,16 +7,6 @@
 #include "ui/widget/pictures/UISpriteUtil.h"
 
 namespace Kd521 {
-namespace {
-
-void Show(const auto& component, bool isShown) {
-    if (component) component->object().SetActive(isShown);
-}
-void Show(const ObjectRef& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
-
-}  // namespace
 
 SlotSymbolTarget::SlotSymbolTarget(ObjectRef symbol, ObjectRef effectLayer, const SlotBasicParam& basic,
                                    Ref<Sprite> dummyTargetSpriteForm)
@@ -27,8 +17,8 @@ SlotSymbolTarget::SlotSymbolTarget(ObjectRef symbol, ObjectRef effectLayer, cons
       dummyTargetSpriteForm_(std::move(dummyTargetSpriteForm)),
       summon2xView_(SafeFindChildren(symbol_, "summon2x")) {
     sprite_ = SafeGetComponentInChildren<Sprite>(symbol_, "Symbol");
-    Show(targetObject_, false);
-    Show(summon2xView_, false);
+    SafeSetActive(targetObject_, false);
+    SafeSetActive(summon2xView_, false);
 }
 
 // ---- Its look
@@ -43,13 +33,13 @@ bool SlotSymbolTarget::ContainsSummonSymbolName(std::string_view sprite) {
 }
 
 void SlotSymbolTarget::ChangeSprite(const std::string& sprite, bool isFacebookIcon, bool useDummyIcon) {
-    Show(dummyTargetSprite_, useDummyIcon);
-    Show(targetFBIcon_, isFacebookIcon && !useDummyIcon);
-    Show(targetObject_, isFacebookIcon);
-    Show(sprite_, !isFacebookIcon);
+    SafeSetActive(dummyTargetSprite_, useDummyIcon);
+    SafeSetActive(targetFBIcon_, isFacebookIcon && !useDummyIcon);
+    SafeSetActive(targetObject_, isFacebookIcon);
+    SafeSetActive(sprite_, !isFacebookIcon);
     const auto& play = Work::slot();
-    Show(summon2xView_,
-         ContainsSummonSymbolName(sprite) && play->IsInComeBossReel() && play->IsSummonBossMode());
+    SafeSetActive(summon2xView_,
+                  ContainsSummonSymbolName(sprite) && play->IsInComeBossReel() && play->IsSummonBossMode());
 
     if (sprite_)
         sprite_->SetAtlas(IsCommon(sprite) && commonAtlas_ ? commonAtlas_ : play->DefaultSymbolAtlas());

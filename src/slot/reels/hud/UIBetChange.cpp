@@ -27,10 +27,6 @@ namespace {
 constexpr const char* SE_UP = SEName::BetUp01;
 constexpr const char* SE_DOWN = SEName::BetDown01;
 
-void SetShown(const ObjectRef& object, bool isShown) {
-    if (object) object->SetActive(isShown);
-}
-
 }  // namespace
 
 // ---- Set-up
@@ -221,9 +217,9 @@ void UIBetChange::UpdateUI() {
     UpdateUnlockButton();
     const bool isHighRoller = CanDisplayHighRollerTimeLeft();
     // The sign of a bonus game that waits has the same place.
-    SetShown(highRollerTimeLeft_, isHighRoller && curBetIndex_ != bonusGameBetIndex_);
+    SafeSetActive(highRollerTimeLeft_, isHighRoller && curBetIndex_ != bonusGameBetIndex_);
     if (isHighRoller) isHigherMaxBetUnlocked_ = true;
-    SetShown(chipDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
+    SafeSetActive(chipDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
 }
 
 void UIBetChange::NotifyChipWarning() const {
@@ -235,14 +231,14 @@ void UIBetChange::NotifyChipWarning() const {
 void UIBetChange::UpdatePopUps() {
     const bool isHigher = CurBet().higherMaxBet(), isPaidByCoupon = CanApplyFreeGemHigherMaxBetToCurSpin();
     const bool isMax = !isHigher && curBetIndex_ == GetMaxBetIndex(BetType::ID::DEFAULT_MAX_BET);
-    SetShown(highRollerPopup_, isHigher && isPaidByCoupon);
-    SetShown(higherMaxBetPopUp_, isHigher && !isPaidByCoupon);
-    SetShown(maxBetPopUp_, isMax);
-    SetShown(bonusGamePopUp_, curBetIndex_ == bonusGameBetIndex_);
+    SafeSetActive(highRollerPopup_, isHigher && isPaidByCoupon);
+    SafeSetActive(higherMaxBetPopUp_, isHigher && !isPaidByCoupon);
+    SafeSetActive(maxBetPopUp_, isMax);
+    SafeSetActive(bonusGamePopUp_, curBetIndex_ == bonusGameBetIndex_);
     if (isHigher && !isPaidByCoupon) {
         const std::int64_t gems = isFreeSpinTime_ ? 0 : CurBet().gemPerSpinOnHigherMaxBet();
         higherMaxBetPopUpGemCntLabel_->SetText(std::to_string(gems) + " /");
-        SetShown(gemCountDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
+        SafeSetActive(gemCountDeleteLine_, Work::slotStageInfo()->IsInComeBossReel());
     }
     if (isMax) {
         const bool isFree = Work::slotStageInfo()->isFreeMaxBetMission();
@@ -268,7 +264,7 @@ void UIBetChange::UpdateButtons() {
 void UIBetChange::UpdateUnlockButton() {
     const ObjectRef place = &unlockHigherMaxBetBtn_->object();
     const bool isShown = CanDisplayHigherMaxBetUnlockButton();
-    SetShown(place, isShown);
+    place->SetActive(isShown);
     if (!isShown) return;
     const auto first = std::ranges::find_if(betList_, [](const BetParam& bet) { return bet.higherMaxBet(); });
     SafeGetComponentInChildren<Label>(place, "price")
