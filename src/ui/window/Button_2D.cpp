@@ -60,7 +60,7 @@ void Button_2D::SetStateToProhibit(bool changeTexture, ButtonProhibitSource::ID 
 }
 void Button_2D::SetStateToNormal() {
     Button::SetStateToNormal();
-    if (!isSpcTexutre_) Show(textureName_.usually);
+    Show(isSpcTexutre_ ? textureName_.spc : textureName_.usually);
 }
 
 // ---- Touches

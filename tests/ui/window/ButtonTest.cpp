@@ -100,6 +100,14 @@ TEST_F(Buttons, CanBeLocked) {
     EXPECT_EQ(sprite(), "button_green");
     EXPECT_EQ(button_->prohibitSource(), ButtonProhibitSource::ID::NULL_);
     EXPECT_EQ(ClicksOf(1), 1);
+
+    Button_2D::TextureName names = button_->textureName();
+    names.spc = "button_red";
+    button_->set_textureName(names);
+    button_->UseSpcTexture(true);
+    button_->Disable(true);
+    button_->Enable();
+    EXPECT_EQ(sprite(), "button_red");
 }
 
 TEST_F(Buttons, CanHaveAnEnd) {
