@@ -176,7 +176,7 @@ GameServer::GameServer(GameOptions options, std::int32_t port) : http_(std::make
     http_->Get("/game/fans", [this](const httplib::Request&, httplib::Response& response) {
         response.set_content(FanPage(game_->News()), "text/html; charset=utf-8");
     });
-    http_->Get(std::string(SHARED_PICTURES) + R"((\w+)\.png)",
+    http_->Get(std::string(SHARED_PICTURES) + R"((.+)\.png)",
                [](const httplib::Request& request, httplib::Response& response) {
                    const auto picture = SharedPicture(request.matches[1]);
                    if (picture) return response.set_content(*picture, "image/svg+xml");

@@ -192,8 +192,6 @@ private:
             object.SetName(reader.Scalar());
         } else if (key == "tag") {
             object.SetTag(reader.Scalar());
-        } else if (key == "layer") {
-            object.SetLayer(static_cast<std::int32_t>(reader.Number()));
         } else if (key == "active") {
             object.SetActive(reader.Flag());
         } else if (key == "clock") {
@@ -204,10 +202,7 @@ private:
         } else if (key == "at") {
             object.SetPosition(Vector(reader, 0));
         } else if (key == "turn") {
-            if (reader.value.kind == TextNode::Kind::Scalar)
-                object.SetRotation(static_cast<float>(reader.Number()));
-            else
-                object.SetAngles(Vector(reader, 0));
+            object.SetRotation(static_cast<float>(reader.Number()));
         } else if (key == "scale") {
             if (reader.value.kind == TextNode::Kind::Scalar)
                 object.SetScale(Vec3(static_cast<float>(reader.Number())));

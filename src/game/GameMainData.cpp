@@ -175,14 +175,9 @@ Task<void> GameMain::DownloadLoadingScreenAsync() {
 Task<void> GameMain::DownloadAsync(std::string label,
                                    std::string (*name)(const StageEventClientConfigParam& look)) {
     const auto look = StageEventClientConfigDataManager::GetValidStageEventClientConfigParam();
-    if (look.isAddressable()) {
-        try {
-            co_await AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(
-                MsgManager::ReplaceName(label, name(look)));
-        } catch (...) {  // the game can go on without it
-            LogException(std::current_exception(), "a download at the start");
-        }
-    }
+    if (look.isAddressable())
+        co_await AddressableAssetsUtility::DownloadAssetsWhenLabelExistsAsync(
+            MsgManager::ReplaceName(label, name(look)));
     NextPhase();
 }
 

@@ -29,8 +29,6 @@ Rect Between(const Rect& box, FillDirection direction, Vec2 shares) {
 
 void Slider::SetValue(float value) {
     value = std::clamp(value, 0.F, 1.F);
-    if (steps_ > 1)
-        value = std::round(value * static_cast<float>(steps_ - 1)) / static_cast<float>(steps_ - 1);
     if (value == value_) return;
     value_ = value;
     ShowValue();

@@ -39,7 +39,6 @@ private:
     const Widget* way() const;
     float PointerShare() const;
 
-    std::int32_t steps_ = 0;  // so many values to choose from; below 2: any
     FillDirection direction_ = FillDirection::LeftToRight;
     Ref<Widget> background_;  // the way; unless given, the widget on the own object
     Ref<Widget> foreground_;
@@ -47,7 +46,7 @@ private:
     CallbackList<> onChange_;
     float grip_ = 0;
 
-    TEMPLATE_FIELDS(Slider, value_, steps_, direction_, background_, foreground_, thumb_, onChange_)
+    TEMPLATE_FIELDS(Slider, value_, direction_, background_, foreground_, thumb_, onChange_)
 };
 
 }  // namespace engine

@@ -81,7 +81,7 @@ bool Sprite::FindPicture() {
     shownKind_ = kind_;
     shown_ = info();
     if (!shown_) return false;
-    const Vec2 size = kind_ == SpriteKind::Tiled ? shown_->size : PictureBox().size();
+    const Vec2 size = PictureBox().size();
     if (size.x <= 0 || size.y <= 0) return false;
     picture_ =
         atlas_->Get(sprite_, size, kind_ == SpriteKind::Simple ? SpriteFit::Stretched : SpriteFit::Sliced);
@@ -92,36 +92,18 @@ void Sprite::Draw(Painter& painter) {
     if (!FindPicture()) return;
 
     const Rect place = PictureBox();
-    const bool whole = kind_ == SpriteKind::Sliced || kind_ == SpriteKind::Simple;
-    if (whole && !flipX_ && !flipY_) {
+    const bool isFilled = kind_ == SpriteKind::Filled;
+    if (!isFilled && !flipX_ && !flipY_) {
         return DrawWhole(painter, picture_, {place.x, place.y + place.height}, color_);
     }
-    std::vector<Quad> quads;
-    if (kind_ == SpriteKind::Tiled) {
-        AddTiles(quads, place);
-    } else {
-        const Rect part = kind_ == SpriteKind::Filled ? ShareOf(place, direction_, fill_) : place;
-        if (part.empty()) return;
-        quads.push_back(PartOf(place, part, color_));
+    const Rect part = isFilled ? ShareOf(place, direction_, fill_) : place;
+    if (part.empty()) return;
+    Quad quad = PartOf(place, part, color_);
+    for (Vertex& corner : quad) {
+        if (flipX_) corner.uv.x = 1 - corner.uv.x;
+        if (flipY_) corner.uv.y = 1 - corner.uv.y;
     }
-    for (Quad& quad : quads) {
-        for (Vertex& corner : quad) {
-            if (flipX_) corner.uv.x = 1 - corner.uv.x;
-            if (flipY_) corner.uv.y = 1 - corner.uv.y;
-        }
-    }
-    DrawParts(painter, picture_, quads);
-}
-
-// From the lower left corner on; the last tiles are cut off.
-void Sprite::AddTiles(std::vector<Quad>& quads, const Rect& place) const {
-    const Vec2 size = shown_->size;
-    for (float y = place.y; y < place.y + place.height; y += size.y) {
-        for (float x = place.x; x < place.x + place.width; x += size.x) {
-            const Rect tile{x, y, size.x, size.y};
-            quads.push_back(PartOf(tile, Intersection(tile, place), color_));
-        }
-    }
+    DrawParts(painter, picture_, {&quad, 1});
 }
 
 }  // namespace engine

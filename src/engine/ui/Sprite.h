@@ -13,7 +13,6 @@ struct SpriteInfo;
 ENUM(SpriteKind,
      Sliced,  // fills its box; borders, if it has any, keep their width
      Simple,  // fills its box, stretched as a whole
-     Tiled,   // repeated at its own size
      Filled)  // like a sliced one, but only a share of it is shown, as a gauge does
 
 // From where a filled sprite, a slider or a bar fills.
@@ -52,7 +51,6 @@ private:
     // The widget's box without the padding.
     Rect PictureBox() const;
     bool FindPicture();
-    void AddTiles(std::vector<Quad>& quads, const Rect& place) const;
 
     Ref<Atlas> atlas_;
     std::string sprite_;
