@@ -34,7 +34,8 @@ bool OpenCardButton::CanReact() const {
 void OpenCardButton::OnHover(bool over) {
     if (!checkCanPlayBonusGameEvent_) return;
     isHover_ = over;
-    if (CanReact() && canUse_) EnableWithSetBool(GetAnimator(&object()), "HOVER", over);
+    // A box that is left while it opens would stay lifted: it closes again.
+    if (!over || (CanReact() && canUse_)) EnableWithSetBool(GetAnimator(&object()), "HOVER", over);
 }
 
 void OpenCardButton::OnPress(bool pressed) {

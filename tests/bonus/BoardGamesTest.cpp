@@ -101,6 +101,25 @@ TEST_F(BoardGames, ComeAgainAfterASuddenEnd) {
     ExpectSameChips();
 }
 
+// It can be left while it opens, and then closes again for the next pick.
+TEST_F(BoardGames, LiftABoxOnlyUnderThePointer) {
+    Start();
+    Work::config()->isAutoSkipBonusGame = false;
+    EnterBonusGame("SLOT_RIZOZAZ_02", FIVE_TO_THREE, R"("NORMAL01")");
+    const auto box = game_->game.world().FindComponent<OpenCardButton>();
+    const ObjectRef picture = box->object().FindBelow("box");
+    const auto isLifted = [&] { return picture->scale().x > 1; };
+    ASSERT_TRUE(Until([&] {
+        box->OnHover(true);
+        return isLifted();
+    }));
+    box->OnPress(true);
+    EXPECT_TRUE(box->isUsed());
+    box->OnHover(false);
+    for (int i = 0; i < 30; ++i) game_->Frame();
+    EXPECT_FALSE(isLifted());
+}
+
 // As many lines as wanted, or as near to that as any balls come.
 TEST_F(BoardGames, DrawBallsForSoManyLines) {
     Start();
