@@ -347,6 +347,9 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
         const std::string name = machine.basic().slotName();
         Visit("the guide of " + name, [&] { UISlotGuideWindow::CreateUI(name); });
     }
+    SystemMain::SetFacebookPlay();  // who can share what is won
+    for (const auto type : {UIWindowType::BigWin, UIWindowType::BonusRoulette, UIWindowType::RankingResult})
+        Visit(std::string(EnumName(type)) + ", to be shared", [type] { WindowOpener::Open(type); });
     UnsubscribeLog(log);
     AddForgottenWindows();
     for (const auto& fault : faults) ADD_FAILURE() << fault;
