@@ -94,7 +94,7 @@ void UIEditNameWindow::OnClickUpdateNameButton() {
 void UIEditNameWindow::OnAnswer(const EditUserNameResponse& answer) {
     if (answer.success()) {
         UserData.set_name(answer.newUserName());
-        Work::userInfo()->set_UserName(answer.newUserName());  // for the pins on the maps and in the gate
+        Work::userInfo()->set_UserName(answer.newUserName());  // for pins and posts
     }
     if (!alive()) return;
     if (answer.success()) {

@@ -1,6 +1,7 @@
 // Friends as the player's device knows them, their faces, and what is posted for them.
 #include "core/TextOrder.h"
 #include "data/GameDataManager.h"
+#include "data/player/WorkPlayer.h"
 #include "data/reward/CardDataManager.h"
 #include "data/social/FeedDataManager.h"
 #include "data/social/UserProfileParam.h"
@@ -161,6 +162,7 @@ TEST_F(Friends, TheOwnRowFollowsWhatThePlayerChanges) {
         for (const char* const part : {"character", "fade"})
             EXPECT_EQ(object->FindBelow(part)->active(), *row.card != '\0') << part << " " << row.card;
     }
+    EXPECT_EQ(Work::player()->name(), "Opal") << "who signs posts";
 }
 
 // ---- Profiles

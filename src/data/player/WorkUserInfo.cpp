@@ -124,6 +124,11 @@ Dictionary<std::string, std::int64_t> WorkUserInfo::GetAllEventStageDic() const 
 
 // ---- The rest
 
+void WorkUserInfo::set_UserName(const std::string& name) {
+    userName_ = name;
+    Work::player()->SetName(name);
+}
+
 void WorkUserInfo::set_favoriteCardID(const std::string& cardID) {
     favoriteCardID_ = cardID;
     Work::player()->SetFavoriteCardID(cardID);

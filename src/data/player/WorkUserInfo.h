@@ -37,7 +37,7 @@ public:
 
     // --- the rest of the record ---
     const std::string& UserName() const { return userName_; }
-    void set_UserName(std::string name) { userName_ = std::move(name); }
+    void set_UserName(const std::string& name);
     const std::string& searchID() const { return searchID_; }
     const std::string& facebookID() const { return facebookID_; }
     void set_facebookID(std::string id) { facebookID_ = std::move(id); }
