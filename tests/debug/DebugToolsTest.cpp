@@ -8,6 +8,7 @@
 #include "OtherWindows.h"
 #include "app/SystemMain.h"
 #include "app/scene/SceneTransitionManager.h"
+#include "core/CollisionLinker.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/config/WorkConfig.h"
@@ -255,6 +256,7 @@ protected:
         EnterLobby();
         ASSERT_EQ(MsgManager::instance()->langType(), LangType::EXT_TO_ID(GetParam()));
         MakeFriends();
+        server.game().Set("ITEM_CITEM_0013", 400);  // whose prizes wait in the gift box
     }
 
     void Visit(const std::string& name, const std::function<void()>& open) {
@@ -276,6 +278,7 @@ protected:
             if (IsAnythingOpen())
                 pictures.Take(run->game.screen(), fmt::format("{}-{}", GetParam(), canvas.x));
         }
+        AddPartsThatHoldTheirList();
         ScrollToEnds();
         for (const auto& fault : FindLabelFaults(run->game.screen(), behind))
             faults.insert(where + "at the end of its lists: " + fault);
@@ -289,6 +292,18 @@ protected:
             Frames(5);
         }
         if (run->game.world().clock().timeScale() != 1) faults.insert(where + "holds the time");
+    }
+
+    // Wherever a finger lies on a row, on a button or on a sign, it can still move the list.
+    void AddPartsThatHoldTheirList() {
+        for (const auto& window : run->game.world().FindComponents<UIBoardBase>()) {
+            for (const auto& list : window->object().GetComponentsInChildren<ScrollView>(false)) {
+                for (const auto& part : list->object().GetComponentsInChildren<BoxCollider>(true)) {
+                    if (!part->GetComponent<CollisionLinker>() && !part->GetComponent<DragScroll>())
+                        faults.insert(where + part->object().name() + " holds its list");
+                }
+            }
+        }
     }
 
     void ScrollToEnds() {
