@@ -11,6 +11,7 @@
 #include "game/GameMain.h"
 #include "net/GameNetConfig.h"
 #include "tests/data/TestGame.h"
+#include "tests/server/TestClient.h"
 
 namespace Kd521 {
 namespace {
@@ -88,6 +89,17 @@ TEST_F(Links, ThoseThatArriveLaterAreRedeemedOnce) {
     run.requests.clear();
     Return(run, {"game://gift?itemID=WELCOME", "game://gift?itemID=OLD"});
     EXPECT_THAT(run.requests, ElementsAre("GET_GIFT_LINK_ITEM"));
+}
+
+TEST_F(Links, ThePostOfAnotherPlayerBringsChips) {
+    TestClient ann{device.settings, server.address()};
+    ann.Login();
+    const std::string post = ann.Ask(GET_MY_DATA).Get<std::string>("id") + "_1";
+    ann.Ask(FB_SHARE, R"({"feedID": "FEED_ID_BIGWIN", "contirubuteID": ")" + post + R"("})");
+    TestGame run(device);
+    run.Start();
+    Return(run, {"game://gift?feedID=" + post});
+    EXPECT_TRUE(run.Until([] { return Work::chip()->Total() == 2'000'000; }));
 }
 
 TEST_F(Links, LeadToPagesWithoutLeavingTheirPlace) {

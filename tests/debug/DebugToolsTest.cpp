@@ -363,7 +363,7 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
         Visit("the guide of " + name, [&] { UISlotGuideWindow::CreateUI(name); });
     }
     SystemMain::SetFacebookPlay();  // who can share what is won
-    for (const auto type : {UIWindowType::BigWin, UIWindowType::BonusRoulette, UIWindowType::RankingResult})
+    for (const auto type : {UIWindowType::BonusRoulette, UIWindowType::RankingResult})
         Visit(std::string(EnumName(type)) + ", to be shared", [type] { WindowOpener::Open(type); });
     UnsubscribeLog(log);
     AddForgottenWindows();

@@ -110,6 +110,12 @@ protected:
         fs::create_directories((home_.path() / name).parent_path());
         std::ofstream(home_.path() / name) << text;
     }
+    static int SwingsOf(const Samples& samples) {
+        int swings = 0;
+        for (std::size_t i = 2; i < samples.stereo.size(); i += 2)
+            swings += samples.stereo[i - 2] < 0 && samples.stereo[i] >= 0;
+        return swings;
+    }
 
     TemporaryFolder home_;
     SoundLibrary library_{home_.path()};
@@ -121,18 +127,33 @@ TEST_F(SoundFileTest, PlaysTheNotesOfARecipe) {
     ASSERT_TRUE(clip);
     EXPECT_NEAR(clip->seconds(), 1, 0.01);
     const Samples samples = clip->Render();
-    int rises = 0;
     std::int32_t loudest = 0;
-    for (std::size_t i = 2; i < samples.stereo.size(); i += 2) {
-        if (samples.stereo[i - 2] < 0 && samples.stereo[i] >= 0) ++rises;
-        loudest = std::max(loudest, std::abs(std::int32_t{samples.stereo[i]}));
-    }
-    EXPECT_NEAR(rises, 440, 2);
+    for (const std::int16_t sample : samples.stereo)
+        loudest = std::max(loudest, std::abs(std::int32_t{sample}));
+    EXPECT_NEAR(SwingsOf(samples), 440, 2);
     EXPECT_NEAR(loudest, 32'767 * 0.501, 50);
 
     std::stop_source end;
     end.request_stop();
     EXPECT_TRUE(clip->Render(end.get_token()).stereo.empty());
+}
+
+TEST_F(SoundFileTest, WavesAndFiltersGiveTheTone) {
+    const struct {
+        const char* instrument;
+        int swings;  // of a note of 220 Hz
+    } rows[] = {{"wave: Triangle", 220},
+                {"wave: Square, low: [1100], resonance: 9", 1100},
+                {"wave: Saw, high: [4400], resonance: 9", 4400},
+                {"wave: Noise", 11'025},  // up in every fourth sample
+                {"wave: Noise, band: [1000], resonance: 50", 1000},
+                {"glide: [12, 0.5]", 250}};
+    for (const auto& row : rows) {
+        Write("a.yaml", fmt::format("instruments: {{ own: {{ like: beep, {} }} }}\n"
+                                    "tracks: [ {{ play: own, notes: 'A3:1' }} ]",
+                                    row.instrument));
+        EXPECT_NEAR(SwingsOf(library_.Load("a")->Render()), row.swings, row.swings / 10) << row.instrument;
+    }
 }
 
 TEST_F(SoundFileTest, ALoopHasNoSeam) {

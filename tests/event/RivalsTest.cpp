@@ -7,6 +7,7 @@
 #include "data/gift/WorkSlotWithOthers.h"
 #include "data/gift/WorkSpecialGift.h"
 #include "data/player/WorkUserInfo.h"
+#include "event/UIGroupRankingUserContent.h"
 #include "event/UIQuickTournamentResult.h"
 #include "net/GameConnectionManager.h"
 #include "server/Days.h"
@@ -137,6 +138,21 @@ TEST_F(Rivals, MeetInAnEventFromItsFirstToItsLastDay) {
     ComeBackAt(FIRST_DAY + 12 * DAY + HOUR);
     EXPECT_EQ(Work::stageEvent()->GetValidParam().eventID(), "EVENT_0019");
     EXPECT_LE(play("EVENT_0019", "E00022", 2'000'000'000, 100), first) << "the next one begins anew";
+}
+
+TEST_F(Rivals, StandBesideTheReelsAsSoonAsTheyJoin) {
+    device_.SetParam("CHIPS_INIT", 301'000'000);
+    ComeBackAt(FIRST_DAY + HOUR);
+    DealPayouts({}, NOTHING);
+    EnterStage("E00002");
+    rival_->StartStage("E00002");
+    for (int i = 0; i < 6; ++i) Spin();
+    const auto rows = game_->game.world().FindComponents<UIGroupRankingUserContent>();
+    const auto row = std::ranges::find(rows, rival_->id, [](const auto& one) { return one->searchID(); });
+    ASSERT_NE(row, rows.end());
+    const std::size_t size = Work::eventGroupRanking()->GetWorkRankUserList("EVENT_0017", PAYOUT).size();
+    EXPECT_EQ((*row)->object().FindBelow("MaxLabel")->GetComponent<Label>()->text(),
+              fmt::format("/{}", size));
 }
 
 TEST_F(Rivals, MeetOnADayAndInRoundsOfTheTournament) {

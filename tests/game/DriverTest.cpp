@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -21,13 +22,15 @@ protected:
         int status = 0;
     };
 
+    // Relative, as the names of folders above may hold an apostrophe.
+    const std::string program_ =
+        (std::filesystem::relative("/proc/self/exe").parent_path() / "game").string();
+
     Run Play(const std::string& script, const std::string& options = "") {
         std::ofstream(folder_.path() / "script") << script;
-        // Relative, as the names of folders above may hold an apostrophe.
-        const auto program = std::filesystem::relative("/proc/self/exe").parent_path() / "game";
         const std::string command =
             fmt::format("'{0}' --headless --scene Room --data {1}/data --script {1}/script {2} 2>&1",
-                        program.string(), folder_.path().string(), options);
+                        program_, folder_.path().string(), options);
         Run run;
         FILE* pipe = popen(command.c_str(), "r");
         char part[4096];
@@ -105,7 +108,7 @@ TEST_F(DriverTest, BeginsAfreshWithoutTouchingWhatIsNotTheGames) {
         std::filesystem::create_directories((data / file).parent_path());
         std::ofstream(data / file) << text;
     };
-    for (const char* const own : {"server/players.db", "client/storage/store.entry", "client/RemoteAssets/x"})
+    for (const char* const own : {"server/players.db", "client/storage/x.entry", "client/RemoteAssets/x"})
         write(own, "of an older game");
     for (const char* const other : {"thesis", "server/thesis", "client/thesis", "client/storage/thesis"})
         write(other, "thesis");
@@ -113,11 +116,27 @@ TEST_F(DriverTest, BeginsAfreshWithoutTouchingWhatIsNotTheGames) {
     EXPECT_EQ(Play("frames 1\n", "--fresh").status, 0);
     for (const char* const other : {"thesis", "server/thesis", "client/thesis", "client/storage/thesis"})
         EXPECT_TRUE(std::filesystem::exists(data / other)) << other;
-    EXPECT_FALSE(std::filesystem::exists(data / "client/RemoteAssets/x"));
+    for (const char* const own : {"client/storage/x.entry", "client/RemoteAssets/x"})
+        EXPECT_FALSE(std::filesystem::exists(data / own)) << own;
 
     const auto settings = std::filesystem::last_write_time(data / "server/settings.json");
     EXPECT_EQ(Play("frames 1\n", "--fresh").status, 0);
     EXPECT_EQ(std::filesystem::last_write_time(data / "server/settings.json"), settings);
+}
+
+TEST_F(DriverTest, PlaysOnAServerThatRunsByItself) {
+    const std::string command = fmt::format("echo $$; exec '{}' --server-only --port 0 --data {}/data",
+                                            program_, folder_.path().string());
+    FILE* const server = popen(command.c_str(), "r");
+    pid_t process = 0;
+    char address[64] = "";
+    ASSERT_EQ(fscanf(server, "%d The game server listens on %63s", &process, address), 2);
+    const Run run = Play("until 5 shown guest\ntap guest\nframes 60\nrequests\nserver user\n",
+                         fmt::format("--scene Scene/StartUp --server {}", address));
+    EXPECT_THAT(run.output, HasSubstr(R"("CREATE_ACCOUNT","GET_CONFIG")"));
+    EXPECT_THAT(run.output, HasSubstr("the game does not play on its local server"));
+    kill(process, SIGTERM);
+    EXPECT_EQ(pclose(server), 0);
 }
 
 TEST_F(DriverTest, NamesAPlaceThatIsNoFolderForData) {

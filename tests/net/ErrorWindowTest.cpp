@@ -190,6 +190,26 @@ TEST_F(ErrorWindow, MaintenanceCanOnlyBeLeft) {
     EXPECT_TRUE(Game::current().ended());
 }
 
+TEST_F(ErrorWindow, WhoeverGoesOnElsewhereCanOnlyLeave) {
+    script = [](const Call&) { return R"({"error": {"code": 3, "reaction": 1}})"; };
+    Manager::GetMyData({});
+    Frames(3);
+    Tap("ui_000_045");
+    Frame();
+    EXPECT_TRUE(Game::current().ended());
+}
+
+TEST_F(ErrorWindow, AnOldVersionLeadsToTheStore) {
+    int visits = 0;
+    gameHooks.openStorePage = [&] { ++visits; };
+    script = [](const Call&) { return R"({"error": {"code": 14, "reaction": 1}})"; };
+    Manager::GetMyData({});
+    Frames(3);
+    Tap("ui_000_044");
+    EXPECT_EQ(visits, 1);
+    EXPECT_TRUE(world().Find("InvalidClientVersionWindow")) << "nobody can play on";
+}
+
 TEST_F(ErrorWindow, ALabelShowsThePlannedMaintenance) {
     const auto object = world().Create("label");
     const auto label = object->AddComponent<Label>();

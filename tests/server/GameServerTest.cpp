@@ -663,6 +663,13 @@ TEST_F(GameServerTest, TellsOfEventsAndSalesWhileTheyRun) {
     EXPECT_THAT(client.Download("/game/fans"), HasSubstr("Last day: Jan.\u00A022 (UTC)"));
 }
 
+TEST_F(GameServerTest, ShowsBrowsersWhatAPlayerHasShared) {
+    Start();
+    EXPECT_THAT(
+        client.Download("/game/gift?feedID=1_2&title=Ann%27s%20win"),
+        testing::AllOf(testing::HasSubstr("<h1>Ann&#39;s win</h1>"), testing::HasSubstr("feedID=1_2")));
+}
+
 TEST_F(GameServerTest, KeepsSettingsFlagsAndReports) {
     Start(true);
     client.Login();

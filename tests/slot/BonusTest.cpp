@@ -2,6 +2,7 @@
 // afterwards.
 #include "SlotGame.h"
 #include "bonus/BonusGame.h"
+#include "bonus/UIBeforeEx.h"
 #include "bonus/UIBonusResult.h"
 #include "bonus/UIGameOver.h"
 #include "data/event/WorkQuickTournament.h"
@@ -244,6 +245,16 @@ TEST_F(BonusGames, EndWithABannerThatATapLetsGo) {
     bool isOver = false;
     UIBonusResult::AddMe(500, [&] { isOver = true; });
     ASSERT_TRUE(Until([&] { return isOver; }));
+}
+
+TEST_F(BonusGames, CanWaitBehindAnOverlayUntilAllIsLoaded) {
+    Enter();
+    const auto isShown = [&] { return game_->Find(UIBeforeEx::ANIMATION_NAME) != nullptr; };
+    UIBeforeEx::AddMe({0, 0, 0});
+    for (int i = 0; i < 90; ++i) game_->Frame();
+    EXPECT_TRUE(isShown());
+    UIBeforeEx::CompleteMe();
+    EXPECT_TRUE(Until([&] { return !isShown(); }));
 }
 
 }  // namespace

@@ -107,5 +107,21 @@ TEST_F(SocialLogin, EarlyQuestionsWaitForTheLogin) {
     EXPECT_THAT(events, ElementsAre("FB_API_FAILED", "FB_API_SUCCESSLocal Player"));
 }
 
+TEST_F(SocialLogin, LetsPlayersPayAndReportsWhatFails) {
+    ASSERT_TRUE(LogIn());
+    calls.clear();
+    std::vector<std::string> ends;
+    for (const char* const answer : {"Sent", "Cancelled", "Failed"}) {
+        desk.Script("social", answer);
+        FacebookManager::Payment("request", "https://product", [&](const FacebookPaymentResult& result) {
+            ends.emplace_back(result.isCancelled() ? "cancelled" : result.isError() ? "failed" : "paid");
+        });
+    }
+    EXPECT_TRUE(Until([&] { return ends.size() == 3 && !calls.empty(); }));
+    Frames(5);
+    EXPECT_THAT(ends, ElementsAre("paid", "cancelled", "failed"));
+    EXPECT_THAT(Codes(), ElementsAre(SEND_CLIENT_LOG));
+}
+
 }  // namespace
 }  // namespace Kd521

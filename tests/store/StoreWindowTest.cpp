@@ -10,6 +10,7 @@
 #include "data/store/WorkItem.h"
 #include "data/store/WorkVipPoint.h"
 #include "engine/ui/Label.h"
+#include "reward/UISimpleChipCollectWindow.h"
 #include "store/ShopManager.h"
 #include "store/UIChipStoreWindow.h"
 #include "store/UIGemUseConfirmWindow.h"
@@ -108,6 +109,18 @@ TEST_F(StoreWindows, HoldARewardBackUntilItIsCollected) {
     game_->Tap("collect");
     EXPECT_TRUE(game_->Until([&] { return isClosed; }));
     EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before + 1100);
+}
+
+TEST_F(StoreWindows, HandOverChipsThatTheWalletHas) {
+    const std::int64_t before = Work::chip()->Total();
+    Work::chip()->SetChip(before + 300, 0);
+    UISimpleChipCollectWindow::CreateUI(300);
+    ASSERT_TRUE(Opens("SimpleChipCollect"));
+    EXPECT_EQ(TextOf("SimpleChipCollect", "sum"), "300");
+    EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before);
+    game_->Tap("SimpleChipCollect/collect");
+    EXPECT_TRUE(Closes("SimpleChipCollect"));
+    EXPECT_EQ(Work::chip()->TotalSubtractedBuffer(), before + 300);
 }
 
 TEST_F(StoreWindows, HoldNothingBackThatNoneOfThemWillGive) {

@@ -2,6 +2,7 @@
 #include "app/scene/GameSceneTransition.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/event/ScheduleWork.h"
+#include "data/lobby/LobbyDataManager.h"
 #include "data/lobby/RododiviDataManager.h"
 #include "data/lobby/RododiviEventManager.h"
 #include "data/player/FlagDataManager.h"
@@ -96,6 +97,30 @@ TEST_F(Catalogue, DressesTheLobbyForTheFirstEventThatRuns) {
     EXPECT_FALSE(RododiviEventManager::IsValid("SUN") || RododiviEventManager::IsValid("RAIN"));
     Schedule(R"({"NOW": [[9999999999999, 0]]})");
     EXPECT_EQ(RododiviEventManager::GetPath("MUSIC"), "usual");
+}
+
+TEST_F(Catalogue, KnowsOlderLobbiesAsAChainOfStages) {
+    tables = {
+        {"lobby/LobbyObjectData", R"([{"gameID": "LOST"}, {"objectID": "A", "index": 2, "gameID": "LION"},
+                  {"index": 1, "gameID": "FOX"}, {"objectID": "B", "index": 5, "gameID": "OWL"},
+                  {"index": -1, "gameID": "LESSON"}])"},
+        {"lobby/LobbyStageData", R"([
+                  {"stageID": "1", "nextStageID": "2", "worldType": "NORMAL", "locCount": 11, "sceneName": "One", "objectID": "B"},
+                  {"stageID": "2", "prevStageID": "1", "nextStageID": "3", "locCount": 6, "sceneName": "Two", "objectID": "A"},
+                  {"stageID": "3", "prevStageID": "2", "scheduleID": "LATER", "sceneName": "Three"}])"}};
+    Load<LobbyDataManager>();
+    std::vector<std::string> machines;
+    for (const char* const group : {"A", "B"}) {
+        for (const auto& machine : LobbyDataManager::GetObjectListWithoutTutorial(group))
+            machines.push_back(machine.gameID());
+    }
+    EXPECT_THAT(machines, testing::ElementsAre("FOX", "LION", "OWL"));
+    EXPECT_EQ(LobbyDataManager::GetFirstNormalObject().gameID(), "OWL");
+    EXPECT_EQ(LobbyDataManager::GetSceneName("FOX"), "Two");
+    EXPECT_EQ(LobbyDataManager::GetSceneName("LOST"), "");
+    EXPECT_EQ(LobbyDataManager::GetNormalStageIndex("Three"), 2);
+    for (const auto& [level, stage] : {std::pair(10, 0), {11, 1}, {1000, 1}})
+        EXPECT_EQ(LobbyDataManager::CalcExistStageIdx(level), stage) << level;
 }
 
 // With the tables that players get; only the event's term has come already.

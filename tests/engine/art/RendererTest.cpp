@@ -157,7 +157,7 @@ TEST(Renderer, MissesNothingThatHasChanged) {
     constexpr std::int32_t WIDTH = 640, HEIGHT = 480;
     const std::unique_ptr<Renderer> renderers[] = {Renderer::OffScreen({WIDTH, HEIGHT}),
                                                    Renderer::OffScreen({WIDTH, HEIGHT})};
-    Random random(7);
+    Random random(6);
     std::vector<std::shared_ptr<const Texture>> textures[2];
     for (std::size_t i = 0; i < 2; ++i) {
         for (const std::uint32_t pixel : {0xFF3060C0U, 0x80402010U, 0xC0A00030U})
@@ -179,7 +179,7 @@ TEST(Renderer, MissesNothingThatHasChanged) {
         const bool isWindow = random.Range(0, 12) == 0, isLarge = random.Range(0, 4) == 0;
         Thing thing{
             .texture = isWindow ? 3 : static_cast<std::size_t>(random.Range(0, 3)),
-            .place = {number(WIDTH) - 20, number(HEIGHT) - 20, isLarge ? 60.F : 9.F, isLarge ? 40.F : 14.F},
+            .place = {number(WIDTH) - 20, number(HEIGHT) - 20, isLarge ? 160.F : 9.F, isLarge ? 120.F : 14.F},
             .turned = random.Range(0, 3) == 0 ? number(6) : 0,
             .color = {1, 1, 1, random.Range(0, 2) == 0 ? 1 : 0.5F},
             .clip = random.Range(0, 3) == 0 ? std::optional(Rect{number(300), number(300), 270, 190})
@@ -203,8 +203,9 @@ TEST(Renderer, MissesNothingThatHasChanged) {
             if (i == 2 && frame % 2 == 1) things.insert(at, make());
         }
         std::vector<Thing> shown = things;
-        if (still > 0)  // as rays turn in front of everything
-            shown.push_back({1, {100, 60, 420, 330}, static_cast<float>(frame) / 9, WHITE, std::nullopt, {}});
+        if (still > 0)  // as rays turn behind a few windows, in front of everything else
+            shown.insert(shown.begin() + still,
+                         {1, {100, 60, 420, 330}, static_cast<float>(frame) / 9, WHITE, std::nullopt, {}});
         Bitmap pictures[2];
         for (std::size_t i = 0; i < 2; ++i) {
             Renderer& renderer = *renderers[i];
