@@ -14,6 +14,7 @@
 #include "data/config/WorkConfig.h"
 #include "data/mission/WorkTutorial.h"
 #include "data/slot/SlotMachineDataManager.h"
+#include "data/social/UserProfileParam.h"
 #include "data/store/WorkChip.h"
 #include "debug/AppInfo.h"
 #include "debug/DebugGameMenu.h"
@@ -252,6 +253,9 @@ protected:
     void SetUp() override {
         Work::config()->set_langType(LangType::EXT_TO_ID(GetParam()));
         GameConnectionManager::SaveCurConfigWithWaitForOrder({});
+        EditUserNameParam name;
+        name.set_newUserName(LONG_NAME);
+        GameConnectionManager::EditUserName(JsonConverter(name), {});
         ASSERT_TRUE(run->Until([] { return !GameConnectionManager::IsConnecting(); }));
         EnterLobby();
         ASSERT_EQ(MsgManager::instance()->langType(), LangType::EXT_TO_ID(GetParam()));

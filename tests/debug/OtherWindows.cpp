@@ -36,8 +36,6 @@
 namespace Kd521 {
 namespace {
 
-constexpr const char* LONG_NAME = "Maximiliane-Theresia";  // as long as a name can be
-
 UserDataParam SamplePlayer(std::int32_t number, const std::string& name) {
     return UserDataParam(fmt::format(
         R"({{"id": "123456789{}", "stage": 1233, "created": 1700000000000,

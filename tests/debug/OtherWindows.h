@@ -8,6 +8,8 @@
 
 namespace Kd521 {
 
+constexpr const char* LONG_NAME = "Maximiliane-Theresia";  // as long as a name can be
+
 using WindowsByName = std::map<std::string, std::function<void()>>;
 WindowsByName OtherWindows();
 

@@ -175,9 +175,14 @@ ObjectRef MapFactoryNormalArea::CreateUserIcon(const StageRouteData& stage, cons
     for (const auto& part : icon->GetComponentsInChildren<Widget>(true)) {
         part->SetDepth(part->depth() - LAYERS * playersBefore);
     }
-    // The names stand above each other, so that all can be read.
-    if (const ObjectRef name = icon->FindBelow("plate"))
-        name->SetPosition(name->position() + NEXT_NAME * static_cast<float>(playersBefore));
+    // The names stand above each other, so that all can be read, and cover no more of the map than they need.
+    if (const ObjectRef plate = icon->FindBelow("plate")) {
+        constexpr float MARGIN = 8;
+        plate->SetPosition(plate->position() + NEXT_NAME * static_cast<float>(playersBefore));
+        const auto panel = plate->GetComponent<Sprite>();
+        const auto name = plate->GetComponentInChildren<Label>(true);
+        if (panel && name) panel->SetSize({name->printedSize().x + 2 * MARGIN, panel->size().y});
+    }
     return icon;
 }
 
