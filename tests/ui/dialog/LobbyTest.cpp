@@ -76,6 +76,18 @@ TEST_F(Lobby, GreetsThePlayerOnce) {
     EXPECT_TRUE(run.Until([] { return Work::lobby()->isAlreadyIntoLobby(); })) << "a window has come again";
 }
 
+TEST_F(Lobby, LacksOnlyWhatIsTurnedOff) {
+    for (const char* const feature :
+         {"ENABLE_DAILY_MISSION", "ENABLE_GET_CARD_REWARD", "ENABLE_INGAME_FRIEND"})
+        device.SetParam(feature, 0);
+    TestGame run(device);
+    Enter(run);
+    const auto isShown = [&](const char* path) { return run.Find(path)->active(); };
+    EXPECT_TRUE(run.Until([&] { return !isShown("bottom/daily_missions"); }));
+    EXPECT_TRUE(isShown("bottom/cards")) << "there are cards without rewards";
+    EXPECT_FALSE(isShown("bottom/friend_requests"));
+}
+
 TEST_F(Lobby, KeepsTheSettings) {
     {
         TestGame run(device);
