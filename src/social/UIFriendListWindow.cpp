@@ -39,8 +39,10 @@ Task<void> UIFriendListWindow::InitAsync() {
 
 void UIFriendListWindow::Init() {
     if (!Work::instance() || Work::lobby()->isEventMap()) return;
-    const bool hasFriends = GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND);
-    if (SystemMain::IsFacebookAccountPlay() || hasFriends) UpdateFriendListAsync();
+    if (SystemMain::IsFacebookAccountPlay() || CanMakeFriends())
+        UpdateFriendListAsync();
+    else
+        SetShown("load", false);
     if (tweenPosition_) tweenPosition_->PlayForward();
     UIBase_Varn::Init();
 }
@@ -66,13 +68,6 @@ void UIFriendListWindow::ObserveLobby() {
     observe(lobby->IsFriendListUpdatedWithRelationAPI, &UIFriendListWindow::OnRelationChanged);
 }
 
-void UIFriendListWindow::OnRelationChanged() {
-    ReCreateContents(GetSortedFriendList());
-    const bool isAlone = IsGuestWithoutFriends();
-    synchronizeButton_->object().SetActive(isAlone);
-    if (playerContent_) playerContent_->object().SetActive(!isAlone);
-}
-
 bool UIFriendListWindow::IsGuestWithoutFriends() {
     return SystemMain::IsGuestPlay() && !Work::friends()->HasFriends();
 }
@@ -81,16 +76,28 @@ void UIFriendListWindow::SetShown(const char* name, bool isShown) {
     SafeSetActive(object().FindBelow(name), isShown);
 }
 
+bool UIFriendListWindow::CanMakeFriends() {
+    return GameDataManager::IsEnableGameFlag(GameParamType::ID::ENABLE_INGAME_FRIEND);
+}
+
+// Whoever has no friends yet reads how to make some. A guest can link the account then, too.
+void UIFriendListWindow::EndLoading() {
+    const bool isAlone = IsGuestWithoutFriends();
+    SetShown("load", false);
+    SetShown("hint", CanMakeFriends() && Work::friends()->HasNoFriends());
+    synchronizeButton_->object().SetActive(isAlone);
+    sortButton_->object().SetActive(!isAlone);
+    if (playerContent_) playerContent_->object().SetActive(!isAlone);
+}
+
 // ---- From the server
 
 // When the social network does not answer, the list shows whom it knows.
 Task<void> UIFriendListWindow::UpdateFriendListAsync() {
     co_await Work::friends()->UpdateFriendListAsync(SystemMain::IsFacebookAccountPlay(), &object());
     if (!alive() || !Work::friends()) co_return;
-    const bool isAlone = IsGuestWithoutFriends();
-    synchronizeButton_->object().SetActive(isAlone);
-    if (isAlone)
-        SetShown("load", false);
+    if (IsGuestWithoutFriends())
+        EndLoading();
     else
         StartRoutine(CreateAllFriendsCoroutine());
 }
@@ -116,8 +123,7 @@ Routine UIFriendListWindow::CreateAllFriendsCoroutine() {
     co_await NextFrame();
 
     simpleScrollView_->grid()->Reposition();
-    SetShown("load", false);
-    sortButton_->object().SetActive(true);
+    EndLoading();
     simpleScrollView_->scrollView()->ResetPosition();
     co_await NextFrame();
 
@@ -130,8 +136,7 @@ void UIFriendListWindow::ReCreateContents(const Friends& friends) {
     AllocateRows(friends);
     simpleScrollView_->grid()->Reposition();
     simpleScrollView_->scrollView()->ResetPosition();
-    SetShown("load", false);
-    sortButton_->object().SetActive(true);
+    EndLoading();
 }
 
 void UIFriendListWindow::RemoveRows() {

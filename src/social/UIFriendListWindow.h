@@ -31,7 +31,7 @@ private:
     Task<void> InitAsync();
     void ObserveLobby();
     void OnFriendsAllowed() { ForceResetAsync(); }
-    void OnRelationChanged();
+    void OnRelationChanged() { ReCreateContents(GetSortedFriendList()); }
 
     // Fills the list at once; its layout and its bars follow in the next two frames.
     Routine CreateAllFriendsCoroutine();
@@ -43,8 +43,10 @@ private:
     void UpdateContents();
     void UpdateSortLabel();
     void SetShown(const char* name, bool isShown);
+    void EndLoading();
 
     static bool IsGuestWithoutFriends();
+    static bool CanMakeFriends();
     Friends GetSortedFriendList() const { return Work::friends()->GetSortedFriendList(sortType_); }
 
     ObjectRef contentForm_;

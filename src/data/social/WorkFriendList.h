@@ -31,6 +31,11 @@ public:
         return !searchID.empty() && friendDic_.contains(searchID);
     }
     bool HasFriends() const { return Count() > 0; }
+    // False also while the list is unknown, as when the social network does not answer, unless the player's
+    // record names no friends.
+    bool HasNoFriends() const {
+        return !HasFriends() && (lastUpdate100NanoTicks_ != 0 || GetFirstFriendCount() == 0);
+    }
     // Another number than before means that a friend has come, gone or changed.
     std::int32_t changes() const { return changes_; }
     Friend GetFriend(const std::string& searchID) const;  // none for an unknown id

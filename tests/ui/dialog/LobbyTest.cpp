@@ -83,8 +83,11 @@ TEST_F(Lobby, LacksOnlyWhatIsTurnedOff) {
     TestGame run(device);
     Enter(run);
     const auto isShown = [&](const char* path) { return run.Find(path)->active(); };
-    EXPECT_TRUE(run.Until([&] { return !isShown("bottom/daily_missions"); }));
+    EXPECT_TRUE(run.Until([&] { return !isShown("shelf/load"); })) << "nobody is asked for friends";
+    EXPECT_TRUE(isShown("shelf/synchronize"));
+    EXPECT_FALSE(isShown("shelf/hint")) << "it tells how to make friends";
     EXPECT_TRUE(isShown("bottom/cards")) << "there are cards without rewards";
+    EXPECT_FALSE(isShown("bottom/daily_missions"));
     EXPECT_FALSE(isShown("bottom/friend_requests"));
 }
 
