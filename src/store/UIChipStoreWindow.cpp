@@ -15,7 +15,7 @@ REGISTER_COMPONENT(UIGemStoreWindow)
 // ---- Chips
 
 void UIChipStoreWindow::CreateUI(ShopSaleStatus status, Callback<bool> onClose, bool isLackOfChips) {
-    const auto window = Open<UIChipStoreWindow>("LackOfChips", 10, onClose);
+    const auto window = Open<UIChipStoreWindow>("LackOfChips", 10, isLackOfChips, onClose);
     if (!window) return;
     if (status == ShopSaleStatus::Unknown)
         status = ShopManager::GetValidChipSale() ? ShopSaleStatus::Sale : ShopSaleStatus::Normal;
@@ -50,7 +50,7 @@ void UIChipStoreWindow::OnBalanceChanged() {
 // ---- Gems
 
 void UIGemStoreWindow::CreateUI(ShopSaleStatus status, Callback<bool> onClose, bool isLackOfGems) {
-    const auto window = Open<UIGemStoreWindow>("LackOfGems", 100, onClose);
+    const auto window = Open<UIGemStoreWindow>("LackOfGems", 100, isLackOfGems, onClose);
     if (!window) return;
     if (status == ShopSaleStatus::Unknown) status = ShopManager::GetValidGemShopStatus();
     window->ShowStatus(status);

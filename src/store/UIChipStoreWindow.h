@@ -1,5 +1,5 @@
 // The stores for chips and gems. Whoever opens one hears whether something was bought: also when it stays
-// closed, and a window tells of the lack in its place.
+// closed, and another window opens in its place.
 #pragma once
 
 #include "data/ResourcesAddress.h"

@@ -1,5 +1,6 @@
 #include "store/UIStoreWindow.h"
 
+#include "core/MsgSetterForUILabel.h"
 #include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
@@ -18,6 +19,13 @@ REGISTER_COMPONENT(UIStoreWindow)
 
 bool UIStoreWindow::CanSell() {
     return GamePurchaseManager::IsPurchasablePlatform() && !ShopManager::IsTerminationOfSale();
+}
+
+void UIStoreWindow::TellOfEnd(const SceneObject& lackWindow) {
+    if (!ShopManager::IsTerminationOfSale()) return;
+    if (const auto text = lackWindow.FindBelow("text_label"))
+        text->GetComponent<MsgSetterForUILabel>()->SetMessageToUILabel("MSG_ID_GAME_END_OF_SALE_NOTICE_TEXT",
+                                                                       MsgType::ID::MSG_TYPE_GAME);
 }
 
 // ---- The rows

@@ -15,11 +15,13 @@ public:
     bool IsPurchased() const { return *isPurchased_; }
 
 protected:
-    // Opens the store, or tells of the lack when nothing can be sold. `onClose` always hears whether
-    // something was bought.
+    // Opens the store. When nothing can be sold, a window tells of the lack in its place; once sales have
+    // ended, whoever lacks nothing reads that there. `onClose` always hears whether something was bought.
     template <class T>
-    static Ref<T> Open(const char* lackWindow, std::int32_t nestingPanelNo, const Callback<bool>& onClose);
+    static Ref<T> Open(const char* lackWindow, std::int32_t nestingPanelNo, bool isLacking,
+                       const Callback<bool>& onClose);
     static bool CanSell();
+    static void TellOfEnd(const SceneObject& lackWindow);
 
     void Initialize(ShopSaleStatus status);
     void ResetBuyButton();
@@ -51,10 +53,11 @@ private:
 };
 
 template <class T>
-Ref<T> UIStoreWindow::Open(const char* lackWindow, std::int32_t nestingPanelNo,
+Ref<T> UIStoreWindow::Open(const char* lackWindow, std::int32_t nestingPanelNo, bool isLacking,
                            const Callback<bool>& onClose) {
     if (!CanSell()) {
-        CreateUI(lackWindow, {.nestingPanelNo = 100}, [onClose] { onClose(false); });
+        const auto window = CreateUI(lackWindow, {.nestingPanelNo = 100}, [onClose] { onClose(false); });
+        if (window && !isLacking) TellOfEnd(window->object());
         return nullptr;
     }
     const auto isPurchased = std::make_shared<bool>(false);

@@ -188,6 +188,7 @@ TEST_F(StoreWindows, TellWhyNothingIsSold) {
 
     UIChipStoreWindow::CreateUI(ShopSaleStatus::Unknown, hear);
     ASSERT_TRUE(Opens("LackOfChips"));
+    EXPECT_EQ(TextOf("LackOfChips", "text_label"), "Chips and gems are no longer sold.");
     game_->Tap("CloseButton");
     EXPECT_TRUE(game_->Until([&] { return heard.size() == 2; }));
     EXPECT_THAT(heard, testing::ElementsAre(false, false));
