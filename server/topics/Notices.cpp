@@ -11,10 +11,12 @@ namespace server {
 namespace {
 
 // Rows of notice/noticeData are told while their term runs, or always without one, to whoever has cleared so
-// many stages. What is told changes at `change` at the latest.
+// many stages; never while the term of "unless" runs. What is told changes at `change` at the latest.
 std::string NoticeOf(Call& call, const Fields& row, std::int64_t& change) {
     const std::string& term = row.Text("termID");
     if (call.account.stage < row.Int("stage") || !IsOpen(call.world.data, term, call.now)) return {};
+    const std::string& unless = row.Text("unless");
+    if (!unless.empty() && IsOpen(call.world.data, unless, call.now)) return {};
     std::string message = TextFor(call, "game", row.Text("message"));
     const auto round = FindRound(call.world.data, term, call.now);
     if (round && round->span.end != 0) {

@@ -663,6 +663,22 @@ TEST_F(GameServerTest, TellsOfEventsAndSalesWhileTheyRun) {
     EXPECT_THAT(client.Download("/game/fans"), HasSubstr("Last day: Jan.\u00A022 (UTC)"));
 }
 
+TEST_F(GameServerTest, TellsOfNoSaleOnceAllSalesHaveEnded) {
+    data = folder / "data";
+    std::filesystem::copy(SOURCE_ROOT "/server/data", data, std::filesystem::copy_options::recursive);
+    std::filesystem::create_directory_symlink(std::filesystem::absolute(SOURCE_ROOT "/server/messages"),
+                                              folder / "messages");
+    now += 19 * DAY;  // chips are on sale
+    Start();
+    client.Login();
+    EXPECT_TRUE(client.Ask(NOTICE_INFO).Get<bool>("enable"));
+    std::ofstream(data / "term/calendar.rows/end.json")
+        << R"([{"termID": "TERM_PURCHASE_STOP", "start": "2026-01-01"}])";
+    Start();
+    client.Login();
+    EXPECT_FALSE(client.Ask(NOTICE_INFO).Get<bool>("enable"));
+}
+
 TEST_F(GameServerTest, ShowsBrowsersWhatAPlayerHasShared) {
     Start();
     EXPECT_THAT(
