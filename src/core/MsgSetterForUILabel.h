@@ -24,6 +24,10 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override { SetMessageToUILabel(); }
+    // An animator can name another message.
+    void OnFieldsWritten() override {
+        if (uiLabel_) SetMessageToUILabel();
+    }
 
     // What the label is to show.
     virtual void SetMessage(const std::string& text);

@@ -1,5 +1,6 @@
 #include "OtherWindows.h"
 
+#include "bonus/UIGameOver.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/gift/WorkGift.h"
@@ -137,6 +138,11 @@ WindowsByName OtherWindows() {
         const auto missions = Work::dailyMission()->GetDailyMissionProgressList();
         if (!missions.empty()) UIDailyMissionCompleteWindow::CreateUIAsync(missions.front());
     };
+    for (const auto& grade : EnumMembers<BonusGame::BONUS_RESULT_MESSAGE>()) {
+        const auto level = static_cast<BonusGame::BONUS_RESULT_MESSAGE>(grade.value);
+        if (level != BonusGame::BONUS_RESULT_MESSAGE::NONE)
+            windows["GameOver, " + std::string(grade.name)] = [=] { UIGameOver::AddMe(level, {}); };
+    }
     windows["MissionComplete"] = [] {
         const std::string limit =
             MsgManager::GetText("MSG_ID_MISSION_RST_SPIN", MsgType::ID::MSG_TYPE_MISSION);
