@@ -78,6 +78,7 @@ void UISingleCardSelectWindow::UpdateOpen() {
     UICommonWindow::UpdateOpen();
     std::vector<std::string> cardIDs;
     for (const CardDataParam& card : CardDataManager::GetMyCardList()) cardIDs.push_back(card.cardID());
+    noCardsView->SetActive(cardIDs.empty());
     singleCardSelect->CreateAllCards(cardIDs);
 }
 

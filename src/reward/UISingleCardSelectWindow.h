@@ -97,8 +97,9 @@ protected:
 
 private:
     Ref<UISingleCardSelect> singleCardSelect;
+    ObjectRef noCardsView;
 
-    TEMPLATE_FIELDS(UISingleCardSelectWindow, singleCardSelect)
+    TEMPLATE_FIELDS(UISingleCardSelectWindow, singleCardSelect, noCardsView)
 };
 
 }  // namespace Kd521

@@ -51,9 +51,9 @@ protected:
         options.allowsDebug = true;
         return options;
     }
-    void EnterLobby() {
+    void EnterLobby(std::int64_t stage = 12, std::int64_t gems = 500) {
         for (const auto& [key, value] :
-             {std::pair("welcomed", 1), {"stage", 12}, {"level", 12}, {"gems", 500}})
+             {std::pair("welcomed", std::int64_t{1}), {"stage", stage}, {"level", 12}, {"gems", gems}})
             server.game().Set(key, value);
         SystemMain::ReStart(true, UserAccountType::ID::EXISTING_GUEST_ACCOUNT, false);
         const auto isIn = [](Rododivi_Name_Type::ID scene) {
@@ -369,6 +369,11 @@ TEST_P(EveryWindowTest, OpensIsReadableAndCloses) {
     SystemMain::SetFacebookPlay();  // who can share what is won
     for (const auto type : {UIWindowType::BonusRoulette, UIWindowType::RankingResult})
         Visit(std::string(EnumName(type)) + ", to be shared", [type] { WindowOpener::Open(type); });
+    EnterLobby(0, 0);  // who has just begun
+    for (const auto type :
+         {UIWindowType::GemUseConfirmWindow, UIWindowType::LobbySlotsMenu, UIWindowType::SummonConfirmWindow})
+        Visit(std::string(EnumName(type)) + ", for a beginner", [type] { WindowOpener::Open(type); });
+    Visit("SelectFavoriteCardWindow, without cards", OtherWindows()["SelectFavoriteCardWindow"]);
     UnsubscribeLog(log);
     AddForgottenWindows();
     for (const auto& fault : faults) ADD_FAILURE() << fault;
