@@ -6,6 +6,7 @@
 #include "server/Days.h"
 #include "server/Wallet.h"
 #include "server/play/Play.h"
+#include "server/topics/Puzzle.h"
 
 namespace server {
 namespace {
@@ -34,9 +35,15 @@ bool HasEvent(Call& call, std::int64_t day) {
     return event && event->round.span.end >= (day + 1) * DAY;
 }
 
-bool IsDealt(const Fields& row, bool hasEvent) {
-    const std::string& wanted = row.Text("while");
-    return wanted.empty() || (wanted == "EVENT") == hasEvent;
+// Whether the player can win a puzzle piece on that day. Whoever wins the last one keeps the mission for it.
+bool HasPieces(Call& call, std::int64_t day, const std::vector<Fields>& rows) {
+    const auto isDealtAlready = [&](const Fields& row) {
+        return row.Text("while") == "PIECES" &&
+               call.world.database.Number(
+                   "SELECT count(*) FROM daily_mission WHERE account = ? AND day = ? AND id = ?",
+                   call.account.id, day, row.Text("dailyMissionID")) > 0;
+    };
+    return HasEvent(call, day) && (!HasWholePuzzle(call) || std::ranges::any_of(rows, isDealtAlready));
 }
 
 JsonValue RecordOf(const DailyMission& mission) {
@@ -73,10 +80,14 @@ std::vector<DailyMission> MissionsOf(Call& call, std::int64_t day) {
     std::int64_t sets = 1;
     for (const Fields& row : rows) sets = std::max(sets, row.Int("set") + 1);
 
-    const bool hasEvent = HasEvent(call, day);
+    const bool hasEvent = HasEvent(call, day), hasPieces = HasPieces(call, day, rows);
+    const auto isDealt = [&](const std::string& wanted) {
+        return wanted.empty() || wanted == (hasEvent ? "EVENT" : "NO_EVENT") ||
+               wanted == (hasPieces ? "PIECES" : "NO_PIECES");
+    };
     std::vector<DailyMission> missions;
     for (const Fields& row : rows) {
-        if (row.Int("set") == day % sets && IsDealt(row, hasEvent))
+        if (row.Int("set") == day % sets && isDealt(row.Text("while")))
             missions.push_back({std::ssize(missions), row});
     }
     for (DailyMission& mission : missions) {
@@ -152,8 +163,10 @@ void CloseEarlierDays(Call& call) {
 JsonValue GetDailyMissions(Call& call) {
     RunHooks(call, &Topic::Hooks::arrived);
     RunApart(call, [&] { CloseEarlierDays(call); });
+    std::vector<DailyMission> missions = MissionsOfToday(call);
+    Save(call, missions);
     std::vector<JsonValue> records;
-    for (const DailyMission& mission : MissionsOfToday(call)) records.push_back(RecordOf(mission));
+    for (const DailyMission& mission : missions) records.push_back(RecordOf(mission));
     const std::int64_t day = call.now / DAY;
     return Record(
         {{"dailyMissions", List(std::move(records))}, {"dateID", DateID(day)}, {"limit", (day + 1) * DAY}});

@@ -60,15 +60,18 @@ void Begin(Call& call, Puzzle& puzzle, std::int64_t sheet) {
 
 // ---- What is remembered
 
-Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
+std::optional<Puzzle> FindPuzzle(Call& call, const std::string& event, std::int64_t round) {
     auto row = call.world.database.Query(
         R"(SELECT sheet, seed, num, bronze, gold, raided, finished FROM puzzle
            WHERE account = ? AND event = ? AND round = ?)",
         call.account.id, event, round);
-    if (row.Next()) {
-        return {event,      round,      row.Int(0), row.Int(1), row.Int(2),
-                row.Int(3), row.Int(4), row.Int(5), row.Int(6)};
-    }
+    if (!row.Next()) return std::nullopt;
+    return Puzzle{event,      round,      row.Int(0), row.Int(1), row.Int(2),
+                  row.Int(3), row.Int(4), row.Int(5), row.Int(6)};
+}
+
+Puzzle Load(Call& call, const std::string& event, std::int64_t round) {
+    if (const auto known = FindPuzzle(call, event, round)) return *known;
     Puzzle puzzle{.event = event, .round = round, .raided = call.now};
     Begin(call, puzzle, 1);
     return puzzle;
@@ -393,6 +396,12 @@ JsonValue AddGoldTrap(Call& call) {
 }
 
 }  // namespace
+
+bool HasWholePuzzle(Call& call) {
+    const auto event = CurrentStageEvent(call.world.data, call.now);
+    const auto puzzle = event ? FindPuzzle(call, event->id, event->round.number) : std::nullopt;
+    return puzzle && IsComplete(call, *puzzle);
+}
 
 void SetPieces(Call& call, std::int64_t count) {
     auto puzzle = CurrentPuzzle(call);

@@ -402,11 +402,13 @@ TEST_F(PlayTest, RanksWhatWasSeenBeforeTheProgramWasKilled) {
     EXPECT_EQ(tournament.Get<JsonDictionary>("result").Get<std::int32_t>("rank"), 1);
 }
 
+// A boss comes, and falls with the next spin.
+constexpr const char* FIGHT = R"([{"reel": "COME_BOSS", "reels": [[7,8,9,10, 5,6,7,8, 4,5,6,7]],
+    "counters": {"BOSS": 3}}, {"reels": [[12,12,12,12, 5,6,7,8, 4,5,6,7]]}])";
+
 // The last piece of a sheet brings its card into the gift box. The next one belongs to the next sheet, also
 // for the client, which has asked for it meanwhile.
 TEST_F(PlayTest, GoesOnWithTheNextPuzzleWhenTheProgramWasKilledAfterTheLastPiece) {
-    constexpr const char* FIGHT = R"([{"reel": "COME_BOSS", "reels": [[7,8,9,10, 5,6,7,8, 4,5,6,7]],
-        "counters": {"BOSS": 3}}, {"reels": [[12,12,12,12, 5,6,7,8, 4,5,6,7]]}])";
     now = BeginOfPirates(now);
     client.Login();
     server->game().Set("event_stage", 3);
@@ -777,6 +779,30 @@ TEST_F(PlayTest, DealsFiveMissionsOnEachDay) {
         EXPECT_EQ(today.size(), 5U) << "on day " << day;
     }
     EXPECT_EQ(kinds.size(), 11U);
+}
+
+// It still counts for whoever wins the last one on that day.
+TEST_F(PlayTest, DealsNoMissionForAPuzzlePieceWhenNoneIsLeft) {
+    constexpr std::int64_t SETS = 5, SET = 4;
+    now = BeginOfPirates(now);
+    while (now / server::DAY % SETS != SET) now += server::DAY;
+    client.Login();
+    server->game().Set("event_stage", 3);
+    server->game().Set("chips", 100'000'000);
+    server->game().SendBoss({"BOSS_0005", 1, 9});
+    const auto isDealt = [&] { return client.Ask(GET_DAILY_MISSION_LIST).ToJSON().contains("DM_PIECE_1"); };
+    EXPECT_TRUE(isDealt());
+    for (int sheet = 0; sheet < 3; ++sheet) {
+        server->game().Set("pieces", 15);
+        server->game().DealSpins(FIGHT);
+        play = client.Ask(STAGE_START, R"({"id": "E00004", "missionIndex": 0})").Get<std::string>("playID");
+        number = 0;
+        Update(2);
+        client.Ask(PLAY_END, Body(R"("missionState": 0)"));
+    }
+    EXPECT_TRUE(isDealt());
+    now += SETS * server::DAY;
+    EXPECT_FALSE(isDealt());
 }
 
 TEST_F(PlayTest, CountsMissionsOfTheDayAndPaysThemOnce) {
