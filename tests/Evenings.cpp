@@ -458,8 +458,8 @@ public:
                     " id IN (SELECT account FROM share UNION SELECT account FROM special_gift)",
                     Work::userInfo()->searchID())
                 .Next();
-        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' '
-                                       << (hasMore || IsPassing() || !GamePurchaseManager::isStandby());
+        std::ofstream(folder_ / CHIPS)
+            << ChipsAtMachine() << ' ' << (hasMore || IsPassing() || !GamePurchaseManager::isStandby());
     }
     void CheckChips() {
         std::int64_t before = 0;

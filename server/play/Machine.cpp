@@ -279,7 +279,8 @@ void Machine::Judge(const Reels& reels, Spin& spin) const {
     }
 }
 
-// What the run at the line's beginning pays. Wilds that begin it are worth no less for helping a cheap symbol.
+// What the run at the line's beginning pays. Wilds that begin it are worth no less for helping a cheap
+// symbol.
 std::int64_t Machine::LinePay(const std::vector<std::int32_t>& line,
                               const std::vector<std::int32_t>& grid) const {
     const auto at = [&](std::int32_t column) {

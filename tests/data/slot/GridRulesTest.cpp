@@ -170,9 +170,9 @@ TEST_P(Machines, AreJudgedAlikeByClientAndServer) {
         const auto found = GridRules::FindPayLines(symbols, lines, reel.schema().column(), grid);
         const server::Spin spin = machine.server->Judge("DEFAULT", grid);
         // Wilds on the first reel can bring more by themselves, which only the server counts.
-        const bool beginsWithWild = std::ranges::any_of(
-            GridRules::FindWildCells(symbols, grid),
-            [&](std::int32_t cell) { return cell % reel.schema().column() == 0; });
+        const bool beginsWithWild =
+            std::ranges::any_of(GridRules::FindWildCells(symbols, grid),
+                                [&](std::int32_t cell) { return cell % reel.schema().column() == 0; });
         ASSERT_TRUE(beginsWithWild ? found.payout <= spin.payout : found.payout == spin.payout)
             << machine.server->id() << " " << JsonList<std::int32_t>(grid).ToJSON();
         ASSERT_EQ(std::ssize(GridRules::FindCounterCells(symbols, grid, "FREE_SPIN")), spin.freeSpinSymbols);
