@@ -3,7 +3,6 @@
 #include "app/scene/TipViewer.h"
 #include "core/GlobalTimer.h"
 #include "core/MathUtil.h"
-#include "core/MsgSetterForUILabel.h"
 #include "core/SceneObjects.h"
 #include "data/GlobalValueManager.h"
 #include "data/MsgManager.h"
@@ -64,8 +63,6 @@ void LoadingMiniGame::Pool<T>::Destroy() {
 
 void LoadingMiniGame::GameStart(Ref<TipViewer> tipViewer, std::function<void()> endAction) {
     object().SetActive(true);
-    for (const auto& message : object().GetComponentsInChildren<MsgSetterForUILabel>(true))
-        message->SetMessageToUILabel();
     spawnTimer_ = scoreTimer_ = 0;
     boardScore_ = totalScore_ = 0;
     tipViewer_ = std::move(tipViewer);

@@ -148,11 +148,12 @@ TEST_F(SceneTransitionTest, TipsChangeEveryTenSeconds) {
     const auto picture = FindComponentByName<CanvasImage>("tip");
     TipViewer::instance()->SetTipTexture(9, std::make_shared<Bitmap>(2, 2));
     EXPECT_NE(picture->sprite(), Atlas::IMAGE);
-    MsgText::SetOwnTexts(
-        JsonList<MsgData>(R"([{"name": "MSG_ID_GAME_LOADING_loading_01", "eng": "Hello"}])"));
+    MsgText::SetOwnTexts(JsonList<MsgData>(R"([{"name": "MSG_ID_GAME_LOADING_loading_01", "eng": "Hello"},
+        {"name": "MSG_ID_GAME_LOADING", "eng": "Wait"}])"));
     TipViewer::instance()->SetTipTexture(0, std::make_shared<Bitmap>(2, 2));
     EXPECT_EQ(picture->info()->size, Vec2(2, 2));
     EXPECT_EQ(TextOf("tipText"), "Hello");  // what belongs to the tip stays
+    EXPECT_EQ(TextOf("word"), "Wait");
     MsgText::SetOwnTexts({});
 }
 

@@ -71,6 +71,7 @@ void TipViewer::ShowTip() {
     // The message's id ends with the name of the tip's own sprite. The tip's text serves until messages are
     // loaded.
     tipText_->SetText(MsgManager::SafeGetText("MSG_ID_GAME_LOADING_" + tip.sprite, tip.text));
+    if (fadeSystem_) fadeSystem_->Translate();  // all of the screen speaks one language
     const Ref<Atlas>& atlas = tip.given ? tip.given : tip.atlas;
     tipImage_->SetAtlas(atlas ? atlas : Atlas::Load("Common"));
     tipImage_->SetSprite(tip.given ? Atlas::IMAGE : atlas ? tip.sprite : "white");

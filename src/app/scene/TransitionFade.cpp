@@ -60,9 +60,12 @@ Routine TransitionFade::Fade(float fadeTime, bool isIn) {
 void TransitionFade::SetLoadingIconActive(bool isSetActive) {
     goIcon_->SetActive(isSetActive);
     goWord_->SetActive(isSetActive);
-    // This screen is made before the messages are loaded, so its text is set only now.
-    const auto message = isSetActive ? goWord_->GetComponent<MsgSetterForUILabel>() : nullptr;
-    if (message) message->SetMessageToUILabel();
+    if (isSetActive) Translate();
+}
+
+void TransitionFade::Translate() {
+    for (const auto& message : goRoot_->GetComponentsInChildren<MsgSetterForUILabel>(true))
+        message->SetMessageToUILabel();
 }
 
 void TransitionFade::SetForceDisable(bool isForceDisable) {
@@ -78,6 +81,7 @@ void TransitionFade::Show(bool isShown) {
 // ---- The game on it
 
 void TransitionFade::StartMiniGame(std::function<void()> callback) {
+    Translate();
     if (miniGame_)
         miniGame_->GameStart(tipViewer_, std::move(callback));
     else if (callback)

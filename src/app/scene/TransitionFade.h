@@ -21,6 +21,9 @@ public:
     bool isWaiting() const { return isWaiting_; }  // the screen is fully covered
 
     void SetLoadingIconActive(bool isSetActive);
+    // Shows all texts in the player's language. This screen is made before that is known, and covers the login,
+    // which tells it.
+    void Translate();
 
     void StartMiniGame(std::function<void()> callback);
     void EndMiniGame();
