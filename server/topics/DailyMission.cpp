@@ -35,7 +35,8 @@ bool HasEvent(Call& call, std::int64_t day) {
     return event && event->round.span.end >= (day + 1) * DAY;
 }
 
-// Whether the player can win a puzzle piece on that day. Whoever wins the last one keeps the mission for it.
+// Whether the player can win a puzzle piece on that day of an event. Whoever wins the last one keeps the
+// mission for it.
 bool HasPieces(Call& call, std::int64_t day, const std::vector<Fields>& rows) {
     const auto isDealtAlready = [&](const Fields& row) {
         return row.Text("while") == "PIECES" &&
@@ -43,7 +44,7 @@ bool HasPieces(Call& call, std::int64_t day, const std::vector<Fields>& rows) {
                    "SELECT count(*) FROM daily_mission WHERE account = ? AND day = ? AND id = ?",
                    call.account.id, day, row.Text("dailyMissionID")) > 0;
     };
-    return HasEvent(call, day) && (!HasWholePuzzle(call) || std::ranges::any_of(rows, isDealtAlready));
+    return !HasWholePuzzle(call) || std::ranges::any_of(rows, isDealtAlready);
 }
 
 JsonValue RecordOf(const DailyMission& mission) {
@@ -80,7 +81,7 @@ std::vector<DailyMission> MissionsOf(Call& call, std::int64_t day) {
     std::int64_t sets = 1;
     for (const Fields& row : rows) sets = std::max(sets, row.Int("set") + 1);
 
-    const bool hasEvent = HasEvent(call, day), hasPieces = HasPieces(call, day, rows);
+    const bool hasEvent = HasEvent(call, day), hasPieces = hasEvent && HasPieces(call, day, rows);
     const auto isDealt = [&](const std::string& wanted) {
         return wanted.empty() || wanted == (hasEvent ? "EVENT" : "NO_EVENT") ||
                wanted == (hasPieces ? "PIECES" : "NO_PIECES");

@@ -81,7 +81,6 @@ void TransitionFade::Show(bool isShown) {
 // ---- The game on it
 
 void TransitionFade::StartMiniGame(std::function<void()> callback) {
-    Translate();
     if (miniGame_)
         miniGame_->GameStart(tipViewer_, std::move(callback));
     else if (callback)
