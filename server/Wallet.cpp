@@ -1,5 +1,6 @@
 #include "server/Wallet.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "core/rules/Spins.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/ImpOperator.h"
 #include "engine/Log.h"
 
 namespace server {

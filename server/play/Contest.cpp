@@ -1,5 +1,7 @@
 #include "server/play/Contest.h"
 
+#include <algorithm>
+
 #include "server/Days.h"
 #include "server/play/Residents.h"
 #include "server/topics/Players.h"

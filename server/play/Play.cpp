@@ -1,5 +1,7 @@
 #include "server/play/Play.h"
 
+#include <algorithm>
+
 #include "core/CipherManager.h"
 #include "core/JsonText.h"
 #include "core/rules/Spins.h"

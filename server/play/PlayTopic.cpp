@@ -1,5 +1,6 @@
 // Playing at a machine. The client shows the spins that it was dealt and reports only how many; the server
 // walks its own copy of the same results in the same order and settles the wallet.
+#include <algorithm>
 #include <limits>
 
 #include "core/CipherManager.h"

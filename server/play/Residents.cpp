@@ -1,5 +1,7 @@
 #include "server/play/Residents.h"
 
+#include <algorithm>
+
 #include "core/CipherManager.h"
 #include "core/rules/Spins.h"
 #include "server/Days.h"

@@ -1,6 +1,8 @@
 // Battles with bosses, in missions that ask for fallen ones. A boss waits behind reels of its own, which cost
 // and pay nothing; from its coming on every spin strikes it, until it has fallen or runs away. It stays with
 // the stage and the machine, so a player who leaves finds it again.
+#include <algorithm>
+
 #include "core/JsonText.h"
 #include "core/rules/Battles.h"
 #include "core/rules/Missions.h"

@@ -1,5 +1,6 @@
 #include "server/topics/Flags.h"
 
+#include <algorithm>
 #include <array>
 
 #include "server/Days.h"

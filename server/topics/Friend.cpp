@@ -2,6 +2,8 @@
 //
 // Whoever asks another player has that player on the own list at once. The other one sees the request, and
 // says yes by asking back.
+#include <algorithm>
+
 #include "server/Calendar.h"
 #include "server/Days.h"
 #include "server/play/Residents.h"

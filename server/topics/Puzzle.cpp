@@ -3,6 +3,8 @@
 // round.
 #include "server/topics/Puzzle.h"
 
+#include <algorithm>
+
 #include "core/JsonText.h"
 #include "server/Calendar.h"
 #include "server/Days.h"

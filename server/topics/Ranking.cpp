@@ -1,4 +1,6 @@
 // Who wins the most: rankings of a day and of an event, in small groups and among everybody.
+#include <algorithm>
+
 #include "server/Calendar.h"
 #include "server/Days.h"
 #include "server/Wallet.h"

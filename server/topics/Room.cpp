@@ -3,6 +3,8 @@
 //
 // Whatever happens in a room is written down once, in room_info. Each player is told with the next update of
 // a play what has come since the last one.
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "core/rules/Spins.h"

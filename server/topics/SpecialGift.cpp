@@ -1,4 +1,6 @@
 // Gifts that the lobby announces by itself. The player owns them as soon as the lobby has asked.
+#include <algorithm>
+
 #include "core/JsonText.h"
 #include "server/topics/Untold.h"
 #include "server/topics/UserRecord.h"

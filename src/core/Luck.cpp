@@ -1,5 +1,6 @@
 #include "core/Luck.h"
 
+#include "core/Names.h"
 #include "engine/Game.h"
 #include "engine/Log.h"
 #include "engine/Random.h"

@@ -5,9 +5,12 @@
 #include <numbers>
 #include <numeric>
 
+#include <fmt/format.h>
 #include <glm/geometric.hpp>
 
 #include "core/Luck.h"
+#include "core/Names.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 
 namespace PjSystem {

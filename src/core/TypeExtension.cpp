@@ -1,5 +1,6 @@
 #include "core/TypeExtension.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/Numbers.h"

@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <utility>
+#include <variant>
 
 #include "core/SceneObjects.h"
 #include "engine/ui/Camera.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <ratio>
+#include <utility>
 
 #include "engine/Log.h"
 

@@ -1,5 +1,6 @@
 #include "reward/UICollectionCardImage.h"
 
+#include "core/SceneObjects.h"
 #include "data/ResourcesAddress.h"
 #include "data/Work.h"
 #include "data/player/WorkUserInfo.h"

@@ -1,6 +1,7 @@
 #include "reward/UIItemCollectGauge1.h"
 
 #include "core/MathUtil.h"
+#include "core/Step.h"
 #include "data/MsgManager.h"
 #include "data/Work.h"
 #include "data/event/WorkStageEvent.h"

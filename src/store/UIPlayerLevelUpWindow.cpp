@@ -6,6 +6,7 @@
 #include "data/Work.h"
 #include "data/store/WorkPlayerLevel.h"
 #include "engine/FieldReader.h"
+#include "engine/ui/Label.h"
 
 namespace Kd521 {
 

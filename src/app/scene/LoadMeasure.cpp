@@ -1,5 +1,7 @@
 #include "app/scene/LoadMeasure.h"
 
+#include <chrono>
+
 #include "core/GlobalTimer.h"
 
 namespace PjSystem {

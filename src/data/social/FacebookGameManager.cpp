@@ -2,6 +2,7 @@
 
 #include "core/MsgText.h"
 #include "data/social/FacebookManager.h"
+#include "engine/World.h"
 #include "net/GameConnectionManager.h"
 #include "net/GameResponseParam.h"
 #include "net/LaunchLogs.h"

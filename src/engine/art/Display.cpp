@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 
 #include <csignal>
+#include <utility>
 
 #include "engine/Log.h"
 #include "engine/art/Surface.h"

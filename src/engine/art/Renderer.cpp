@@ -1,6 +1,7 @@
 #include "engine/art/Renderer.h"
 
 #include <cstring>
+#include <utility>
 
 #include "engine/Workers.h"
 #include "engine/art/Surface.h"

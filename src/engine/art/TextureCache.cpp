@@ -1,5 +1,7 @@
 #include "engine/art/TextureCache.h"
 
+#include <utility>
+
 namespace engine {
 
 using std::chrono::steady_clock;

@@ -1,5 +1,7 @@
 #include "engine/device/ServiceDesk.h"
 
+#include <algorithm>
+
 #include "engine/Log.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/sound/Sound.h"
 
+#include <ranges>
+
 #include "engine/Log.h"
 
 namespace engine {

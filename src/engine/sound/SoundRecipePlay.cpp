@@ -1,4 +1,5 @@
 // Turns the notes of a recipe into samples.
+#include <cmath>
 #include <numbers>
 
 #include "engine/sound/SoundRecipe.h"

@@ -1,5 +1,7 @@
 #include "ui/widget/numbers/NumberFormat.h"
 
+#include <fmt/format.h>
+
 #include "core/Culture.h"
 #include "core/Numbers.h"
 

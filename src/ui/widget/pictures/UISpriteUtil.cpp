@@ -7,6 +7,7 @@
 #include "core/Collections.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/reward/CardDataManager.h"
+#include "engine/FieldReader.h"
 #include "engine/art/Atlas.h"
 
 namespace Kd521 {
