@@ -43,9 +43,11 @@ std::vector<std::int64_t> FriendsOf(Call& call, std::int64_t account, bool isSoc
         std::int64_t{isSocial});
 }
 
-// Replaces the friends whom the social network has named before.
+// Replaces the friends whom the social network has named before. They stay when it names nobody to a player
+// who is in it: that is also what a client says whose network does not answer.
 void SetSocialFriends(Call& call) {
     constexpr std::size_t MOST = 1'000;
+    if (!call.param.Has("fbIDs") && !call.account.socialID.empty()) return;
     Database& database = call.world.database;
     database.Run("DELETE FROM friend WHERE account = ? AND social = 1", call.account.id);
     std::size_t count = 0;

@@ -93,6 +93,8 @@ TEST_F(FriendTest, SocialFriendsAskAndBlockToo) {
     const std::string named = R"({"fbIDs": ["a"]})";
     EXPECT_EQ(FriendsOf(bob, named, "fbFriends"), annID + " ");
     EXPECT_EQ(bob.Ask(GET_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000);
+    link(bob, "b");
+    EXPECT_EQ(FriendsOf(bob, "{}", "fbFriends"), annID + " ") << "also while the network does not answer";
     EXPECT_EQ(Outcome(bob, SEND_FRIEND_REQUEST, Of(annID)), "yes") << "else her request would wait for ever";
     EXPECT_FALSE(IsAskedBy(bob, annID));
     EXPECT_EQ(FriendsOf(bob), annID + " ") << "also when the network does not name her any more";

@@ -23,7 +23,7 @@ public:
     using JsonConverter::JsonConverter;
 
     JSON_FIELD(UserDataParamList, friends)    // made in the game
-    JSON_FIELD(UserDataParamList, fbFriends)  // those of the request's `fbIDs` who play
+    JSON_FIELD(UserDataParamList, fbFriends)  // those of the last `fbIDs` who play
     JSON_FIELD(UserDataParam, user)           // the player
 };
 

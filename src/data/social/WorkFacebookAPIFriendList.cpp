@@ -6,11 +6,6 @@
 
 namespace Kd521 {
 
-// An error is no empty list: the server would forget the player's friends from there.
-static bool IsFriendList(const FacebookAPIFriendsResponseParam& answer) {
-    return answer && !answer.isEmpty() && !answer.ContainsKey("error");
-}
-
 // ---- Those who play
 
 std::vector<FacebookAPIUserParam> WorkFacebookAPIFriendList::GetFacebookFriendListOrderByName() const {
@@ -42,14 +37,14 @@ Task<bool> WorkFacebookAPIFriendList::UpdateFriendsWithFacebookAPIAsync() {
         true);
     co_await Until([completion] { return completion->isComplete; });
     OnGetFacebookAPIResponse(completion->answer);
-    co_return IsFriendList(completion->answer);
+    co_return completion->answer && !completion->answer.isEmpty();
 }
 
 void WorkFacebookAPIFriendList::OnGetFacebookAPIResponse(const FacebookAPIFriendsResponseParam& answer,
                                                          const Outcome& callback) {
-    const bool isList = IsFriendList(answer);
-    if (isList && !answer.data().empty()) Replace(answer.data());
-    if (callback) callback(isList);
+    const bool isAnswer = answer && !answer.isEmpty();
+    if (isAnswer && !answer.data().empty()) Replace(answer.data());
+    if (callback) callback(isAnswer);
 }
 
 void WorkFacebookAPIFriendList::Replace(const JsonList<FacebookAPIUserParam>& users) {
