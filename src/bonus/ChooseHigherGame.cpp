@@ -391,8 +391,9 @@ Routine ChooseHigherGame::AutoSelectCoroutine() {
     constexpr std::int32_t CHOICES = 3;
     while (gameFlow_ != MINI_GAME_FLOW::RESULT) {
         const auto count = std::min(static_cast<std::int32_t>(unUsedCardList_.size()), CHOICES);
+        // A copy: the pick takes the card off the list.
         if (canOpenCard() && count > 0)
-            PickOneCard(unUsedCardList_[static_cast<std::size_t>(AnyOf(0, count))]);
+            PickOneCard(Ref(unUsedCardList_[static_cast<std::size_t>(AnyOf(0, count))]));
         co_await NextFrame();
     }
 }

@@ -2,7 +2,9 @@
 // afterwards.
 #include "bonus/BingoSheet.h"
 #include "bonus/BonusGame.h"
+#include "bonus/ChooseHigherGame.h"
 #include "bonus/OpenCardButton.h"
+#include "bonus/UIGameOver.h"
 #include "data/slot/WorkSlotStageInfo.h"
 #include "tests/slot/SlotGame.h"
 
@@ -118,6 +120,24 @@ TEST_F(BoardGames, LiftABoxOnlyUnderThePointer) {
     box->OnHover(false);
     for (int i = 0; i < 30; ++i) game_->Frame();
     EXPECT_FALSE(isLifted());
+}
+
+// Also when they play by themselves: the picked card keeps its number, and the others are turned after it.
+TEST_F(BoardGames, TurnEveryCardOfARound) {
+    Start();
+    for (int round = 0; round < 4; ++round) {  // any of three cards is picked
+        EnterBonusGame("SLOT_MFOUNTAIN_01", FIVE_TO_FOUR, R"("NORMAL01")");
+        const auto cards = game_->game.world().FindComponents<ChooseHigherButton>();
+        const auto isOpen = [](const auto& card) { return card->isUsed(); };
+        ASSERT_TRUE(Until([&] { return std::ranges::any_of(cards, isOpen); }));
+        const auto picked = *std::ranges::find_if(cards, isOpen);
+        const std::string number = picked->scoreName();
+        ASSERT_TRUE(Until([] { return World::current().FindComponent<UIGameOver>().wasSet(); }));
+        EXPECT_TRUE(std::ranges::all_of(cards, isOpen));
+        EXPECT_EQ(picked->scoreName(), number);
+        PlayToTheEnd();
+        Leave();
+    }
 }
 
 // As many lines as wanted, or as near to that as any balls come.
