@@ -38,6 +38,7 @@ Database::Database(const std::filesystem::path& file) : connection_(nullptr, sql
 Database::Rows::~Rows() {
     sqlite3_reset(statement_);
     sqlite3_clear_bindings(statement_);
+    database_.statements_.insert(std::move(entry_));
 }
 
 bool Database::Rows::Next() {
@@ -96,15 +97,13 @@ void Database::Transaction::Commit() {
     open_ = false;
 }
 
-sqlite3_stmt* Database::Prepare(std::string_view sql) {
-    const auto known = statements_.find(std::string(sql));
-    if (known != statements_.end()) return known->second.get();
+Database::Statements::node_type Database::Prepare(std::string_view sql) {
+    if (auto known = statements_.extract(std::string(sql))) return known;
     sqlite3_stmt* statement = nullptr;
     Check(sqlite3_prepare_v3(connection_.get(), sql.data(), static_cast<int>(sql.size()),
                              SQLITE_PREPARE_PERSISTENT, &statement, nullptr));
-    statements_.emplace(sql,
-                        std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>(statement, sqlite3_finalize));
-    return statement;
+    return statements_.extract(
+        statements_.emplace(sql, Statements::mapped_type(statement, sqlite3_finalize)).first);
 }
 
 void Database::Bind(sqlite3_stmt* statement, int position, std::int64_t value) {

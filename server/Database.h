@@ -22,10 +22,13 @@ public:
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
-    // The rows of a query, one after another.
+    using Statements = std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>>;
+
+    // The rows of a query, one after another. The same query can be asked again meanwhile.
     class Rows {
     public:
-        Rows(Database& database, sqlite3_stmt* statement) : database_(database), statement_(statement) {}
+        Rows(Database& database, Statements::node_type entry)
+            : database_(database), entry_(std::move(entry)), statement_(entry_.mapped().get()) {}
         Rows(const Rows&) = delete;
         Rows& operator=(const Rows&) = delete;
         ~Rows();
@@ -36,15 +39,16 @@ public:
 
     private:
         Database& database_;
+        Statements::node_type entry_;  // goes back to the others in the end
         sqlite3_stmt* statement_;
     };
 
     // Values are bound to the statement's question marks in order.
     Rows Query(std::string_view sql, const auto&... values) {
-        sqlite3_stmt* const statement = Prepare(sql);
+        auto entry = Prepare(sql);
         int position = 0;
-        (Bind(statement, ++position, values), ...);
-        return Rows(*this, statement);
+        (Bind(entry.mapped().get(), ++position, values), ...);
+        return Rows(*this, std::move(entry));
     }
     void Run(std::string_view sql, const auto&... values) { Query(sql, values...).Next(); }
 
@@ -83,13 +87,13 @@ public:
     };
 
 private:
-    sqlite3_stmt* Prepare(std::string_view sql);
+    Statements::node_type Prepare(std::string_view sql);
     void Bind(sqlite3_stmt* statement, int position, std::int64_t value);
     void Bind(sqlite3_stmt* statement, int position, std::string_view value);
     void Check(int result) const;
 
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> connection_;
-    std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)>> statements_;
+    Statements statements_;  // those that nobody reads just now
 };
 
 }  // namespace server

@@ -48,4 +48,16 @@ TEST_F(Hats, NeedATableOfTheirOwnForAnotherKey) {
                  std::exception);
 }
 
+TEST_F(Hats, CanBeReadWhileTheSameQueryIsOpen) {
+    Start("");
+    for (const char* const hat : {"bowler", "top"}) database->Run("INSERT INTO hat (id) VALUES (?)", hat);
+    constexpr const char* AFTER = "SELECT account, id FROM hat WHERE account > ?";
+    std::string pairs;
+    for (auto hats = database->Query(AFTER, 0); hats.Next();) {
+        auto next = database->Query(AFTER, hats.Int(0));
+        pairs += hats.Text(1) + (next.Next() ? " before " + next.Text(1) + ", " : " is the last");
+    }
+    EXPECT_EQ(pairs, "bowler before top, top is the last");
+}
+
 }  // namespace
