@@ -6,6 +6,7 @@
 #include <map>
 #include <regex>
 #include <set>
+#include <unordered_set>
 
 #include "core/JsonText.h"
 #include "core/LangType.h"
@@ -163,8 +164,10 @@ TEST(Messages, AreTranslatedWithAllTheirPlaceholders) {
             // Each language goes by its own name in all of them.
             if (name.starts_with("game/MSG_ID_GAME_SETTING_LANGUAGE_")) continue;
             const auto found = translated.find(name);
-            ASSERT_TRUE(found != translated.end()) << language.path() << " lacks " << name;
-            EXPECT_EQ(found->second, placeholders) << language.path() << " " << name;
+            if (found == translated.end())
+                ADD_FAILURE() << language.path() << " lacks " << name;
+            else
+                EXPECT_EQ(found->second, placeholders) << language.path() << " " << name;
         }
     }
 }
@@ -283,8 +286,12 @@ TEST_F(MasterDataTest, LetsNobodyWinAMissionForNothing) {
 
 // Whatever waits for any other term never opens.
 TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
+    constexpr std::int64_t LATER = 100 * 366 * server::DAY;
     std::set<std::string> terms{""};
-    for (const Fields& row : data.Rows("term/calendar")) terms.insert(row.Text("termID"));
+    for (const Fields& row : data.Rows("term/calendar")) {
+        terms.insert(row.Text("termID"));
+        EXPECT_TRUE(server::FindRound(data, row.Text("termID"), LATER)) << row.Text("termID");
+    }
     const std::regex pattern(R"re("term(ID)?"\s*:\s*"([^"]*)")re");
     const std::string index = bucket.Find("jsonIndex/jsonIndex")->text;
     for (const auto& entry : PjSystem::ReadJson(index)->entries()->list) {
@@ -292,6 +299,56 @@ TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
         for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
             EXPECT_TRUE(terms.contains((*found)[2])) << entry.key->text << ": " << (*found)[2];
         }
+    }
+}
+
+// Whoever names a card, a product or a text that is in no table gets nothing for it, without a word.
+TEST_F(MasterDataTest, NamesOnlyWhatThereIs) {
+    // What a row is about stands first in its line; messages have a "name".
+    const std::regex pattern(
+        R"re((\n\s*\{\s*"\w+":\s*|"name":)?"((MSG_ID|CARD_ID|CARD_PACK|ENTITY|PRIZE|LIST|SLOT|BET|BOSS|ITEM_CITEM)_\w+)")re");
+    std::set<std::string> known;
+    std::map<std::string, std::string> named;
+    const std::string index = bucket.Find("jsonIndex/jsonIndex")->text;
+    for (const auto& entry : PjSystem::ReadJson(index)->entries()->list) {
+        const std::string table = entry.key->text.substr(5);
+        if (table.starts_with("Message/") && !table.ends_with("_eng")) continue;
+        EXPECT_NO_THROW(data.Table(table));
+        const std::string text = bucket.Find(table)->text;
+        for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
+            if ((*found)[1].matched)
+                known.insert((*found)[2]);
+            else
+                named.emplace((*found)[2], table);
+        }
+    }
+    for (const auto& [name, table] : named) EXPECT_TRUE(known.contains(name)) << table << ": " << name;
+}
+
+// A column with a slip in its name reads as 0, without a word.
+TEST_F(MasterDataTest, HasOnlyColumnsThatSomebodyReads) {
+    std::unordered_set<std::string> words;
+    for (const char* const folder : {SOURCE_ROOT "/src", SOURCE_ROOT "/server"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            if (file.path().extension() != ".h" && file.path().extension() != ".cpp") continue;
+            std::ifstream stream(file.path());
+            std::string word;
+            for (char letter = 0; stream.get(letter);) {
+                if (std::isalnum(static_cast<unsigned char>(letter)) || letter == '_')
+                    word += letter;
+                else if (!word.empty())
+                    words.insert(std::exchange(word, ""));
+            }
+        }
+    }
+    // Names in capitals are those of a machine's symbols; "param01" and "scnTitle" are put together by code.
+    const std::regex column(R"re("((?!param\d|scn)[a-z]\w*)"\s*:)re");
+    for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_ROOT "/server/data")) {
+        if (file.is_directory()) continue;
+        std::ifstream stream(file.path());
+        const std::string text(std::istreambuf_iterator<char>(stream), {});
+        for (std::sregex_iterator found(text.begin(), text.end(), column), end; found != end; ++found)
+            EXPECT_TRUE(words.contains((*found)[1])) << file.path() << ": " << (*found)[1];
     }
 }
 
