@@ -70,6 +70,7 @@ TEST_F(FriendTest, RefusedAndBlockedOnesAreNoFriends) {
     EXPECT_EQ(Outcome(ann, SEND_FRIEND_REQUEST, Of(bobID)), "yes");
     EXPECT_EQ(ann.Ask(SEND_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 1'000'000)
         << "chips for nobody use up no day";
+    EXPECT_EQ(ann.Refusal(SEND_CHIPS_FRIEND), ErrorCode::InvalidRequest) << "once a day";
     bob.Ask(REJECT_FRIEND_REQUEST, Of(annID));
     EXPECT_EQ(bob.Ask(GET_CHIPS_FRIEND).Get<std::int64_t>("ITEM_FCHIP"), 0);
     bob.Ask(SEND_FRIEND_REQUEST, Of(annID));

@@ -39,8 +39,10 @@ TEST_F(GiftTest, TwoClientsGetTheSameGiftOnce) {
         bob.Ask(GET_MESSAGE_COUNT, R"({"types": [1]})").Get<JsonList<JsonDictionary>>("counts");
     EXPECT_EQ(count[0].Get<std::int64_t>("count"), 1);
 
-    const std::int64_t before = Chips(bob);
+    const std::int64_t before = Chips(bob), anns = Chips(ann);
     const std::string ids = R"({"type": 1, "ids": [")" + gifts[0].Get<std::string>("id") + R"("]})";
+    ann.Ask(RECEIVE_MESSAGE, ids);
+    EXPECT_EQ(Chips(ann), anns) << "it is not hers";
     TestClient second = bob;
     std::thread other([&] { second.Ask(RECEIVE_MESSAGE, ids); });
     bob.Ask(RECEIVE_MESSAGE, ids);
