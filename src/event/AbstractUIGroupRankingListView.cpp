@@ -68,6 +68,7 @@ void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn) {
         locatorTween_->Rewind();
     }
     locatorTween_->Play(!isIn);
+    locatorTween_->MoveAtOnce();  // as the panel does
 }
 
 // ---- The timer

@@ -51,6 +51,18 @@ TEST_F(TweenTest, GoesOnFromWhereItStands) {
     EXPECT_EQ(told_, 3);
 }
 
+TEST_F(TweenTest, KeepsStepWithWhatCodeMoves) {
+    Frame();
+    const auto tween = StartTween<PositionTween>(*object_, {30, 0, 0}, 1);
+    tween->MoveAtOnce();
+    EXPECT_NEAR(x(), 1, 1e-3);
+    Frames(9);
+    EXPECT_NEAR(x(), 10, 1e-3);
+    tween->PlayReverse();
+    tween->MoveAtOnce();  // it is on its way, and moves in the next step anyway
+    EXPECT_NEAR(x(), 10, 1e-3);
+}
+
 TEST_F(TweenTest, FinishCallbackMayPlayOnOrDestroy) {
     const auto tween = StartTween<ScaleTween>(*object_, Vec3(2), 0.1F);
     tween->onFinish().AddOnce([&] { tween->PlayReverse(); });

@@ -33,6 +33,12 @@ void Tween::Rewind() {
     Show(curve_.At(progress()));
 }
 
+void Tween::MoveAtOnce() {
+    if (!active() || setOutIn_ != CurrentFrameTime().frame) return;
+    SetOut();
+    Advance();
+}
+
 void Tween::SetOut() {
     if (std::exchange(onTheWay_, true)) return;
     toWait_ = delay_;
@@ -49,14 +55,13 @@ void Tween::OnActivate() {
 void Tween::AnimationUpdate() {
     SetOut();
     if (repeat_ == TweenRepeat::Once && IsAtEnd()) return Finish();
-    if (setOutIn_ == CurrentFrameTime().frame) return;
-    const Clock& clock = World::current().clock();
-    Advance(realTime_ || object().usesRealTime() ? clock.unscaledDeltaTime() : clock.deltaTime());
+    if (setOutIn_ != CurrentFrameTime().frame) Advance();
 }
 
-void Tween::Advance(double seconds) {
+void Tween::Advance() {
     constexpr double ROUNDING = 1e-6;
-    toWait_ -= seconds;
+    const Clock& clock = World::current().clock();
+    toWait_ -= realTime_ || object().usesRealTime() ? clock.unscaledDeltaTime() : clock.deltaTime();
     if (toWait_ > ROUNDING) return;
     const double passed = -std::exchange(toWait_, 0);
 

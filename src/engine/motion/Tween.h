@@ -26,6 +26,9 @@ public:
     // Goes back to the beginning of the way that it last went.
     void Rewind();
 
+    // Lets this frame's time count for a tween that has just set out, to keep step with what code moves.
+    void MoveAtOnce();
+
     CallbackList<>& onFinish() { return onFinish_; }
 
     float duration() const { return duration_; }  // seconds
@@ -61,7 +64,7 @@ protected:
 private:
     bool IsAtEnd() const { return progress_ == (forward_ ? 1 : 0); }
     void SetOut();
-    void Advance(double seconds);
+    void Advance();
     void Finish();
 
     float duration_ = 1;
