@@ -47,9 +47,7 @@ void CasinoLobbyStageMap::StageClear() {
     // If the button were only switched off, it would work again as soon as the map does.
     if (const auto button = cleared->GetComponentInChildren<BoxCollider>(true)) button->Destroy();
     SetScrollable(false);
-    const auto dots = static_cast<float>(GetNextStageRouteCircles().size());
-    const float way = next->object().position().x - cleared->object().position().x;
-    cameraSpeed_ = dots == 0 ? 0 : way * objRef->mapScale() / (dots * ROUTE_MAKE_INTERVAL);
+    cameraSeconds_ = 0;
     SoundManager::Play(SEName::MapIcon01);
     Work::slotStageInfo()->SetNextStageDic();
     step_ = ScrollMapStep::NEXT_STAGE;
@@ -63,7 +61,7 @@ void CasinoLobbyStageMap::UpdateNextStage() {
             break;
         case StageClearSubStep::MOVE_CAMERA:
             if (!stageClearCor_.running()) stageClearCor_ = StartRoutine(CreateRouteCoroutine());
-            SetSVPosition(scrollX() + UnscaledDeltaTime() * cameraSpeed_);
+            MoveCamera();
             break;
         case StageClearSubStep::OPEN_NEXT_STAGE:
             if (const auto next = GetStage(GetPlayingStageCount())) ShowPlace(next->object().position().x);
@@ -72,6 +70,16 @@ void CasinoLobbyStageMap::UpdateNextStage() {
         case StageClearSubStep::NONE:
             break;
     }
+}
+
+// To the next stage, in the time in which the way there lights up.
+void CasinoLobbyStageMap::MoveCamera() {
+    const auto cleared = GetStage(GetClearStageCount()), next = GetStage(GetPlayingStageCount());
+    const auto dots = static_cast<float>(GetNextStageRouteCircles().size());
+    if (!cleared || !next || dots == 0) return;
+    cameraSeconds_ += UnscaledDeltaTime();
+    const float share = std::min(cameraSeconds_ / (dots * ROUTE_MAKE_INTERVAL), 1.F);
+    ShowPlace(glm::mix(cleared->object().position().x, next->object().position().x, share));
 }
 
 Routine CasinoLobbyStageMap::ClearAnimCoroutine() {

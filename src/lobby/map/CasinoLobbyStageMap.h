@@ -86,6 +86,7 @@ private:
     // --- a stage was cleared: CasinoLobbyStageClear.cpp ---
     void StageClear();
     void UpdateNextStage();
+    void MoveCamera();
     Routine ClearAnimCoroutine();
     Routine CreateRouteCoroutine();
     std::vector<Ref<Sprite>> GetNextStageRouteCircles() const;
@@ -102,7 +103,7 @@ private:
     std::int32_t friendChanges_ = 0;  // of the list of friends, when players were placed
     std::string ownName_;             // the player's name at that time
     std::int32_t seenAt_ = 0;         // where the view was when stages were looked for
-    float cameraSpeed_ = 0;           // units a second
+    float cameraSeconds_ = 0;         // since the view set out for the next stage
     RoutineHandle stageClearCor_;
 
     Ref<LobbyMapObjectReference> objRef;
