@@ -198,8 +198,8 @@ void ScrollView::OnStart() {
 }
 
 void ScrollView::OnDeactivate() {
+    isCaught_ = isCaught_ || dragging_ || momentum_ != Vec2(0);  // the list may come back beyond its end
     momentum_ = dragged_ = {0, 0};
-    isCaught_ = isCaught_ || dragging_;  // the list may come back beyond its end
     dragging_ = false;
 }
 
@@ -212,7 +212,7 @@ void ScrollView::Press(bool pressed) {
     if (!enabled()) return;
     if (pressed) {
         const auto spring = GetComponent<SpringMotion>();
-        isCaught_ = isCaught_ || (spring && spring->enabled());
+        isCaught_ = isCaught_ || momentum_ != Vec2(0) || (spring && spring->enabled());
         return Stop();
     }
     const bool wasCaught = std::exchange(isCaught_, false), wasDragged = std::exchange(dragging_, false);
@@ -263,16 +263,21 @@ void ScrollView::NoteSpeed() {
 }
 
 void ScrollView::AfterUpdate() {
-    constexpr float FRICTION = 4, SLOWEST = 20;
     const float seconds = FrameSeconds();
     // When the row under a finger is gone, nobody tells that the finger leaves.
     if ((isCaught_ || dragging_) && !Screen::current().input().pressed()) Press(false);
     if (dragging_) return NoteSpeed();
     if (momentum_ == Vec2(0)) return;
     MoveBy(momentum_ * seconds);
-    momentum_ *= std::exp(-FRICTION * seconds);
-    const bool atEnd = RestrictWithinBounds(dragEffect_ != DragEffect::MomentumAndSpring);
-    if (atEnd || glm::length(momentum_) < SLOWEST) momentum_ = {0, 0};
+    // Thrown against its end, the content runs out softly before it springs back.
+    const bool springs = dragEffect_ == DragEffect::MomentumAndSpring;
+    const bool isBeyondEnd = glm::length(Missing(extent()) * way()) > ROUNDING;
+    const float friction = isBeyondEnd ? 25 : 4, slowest = isBeyondEnd ? 200 : 20;
+    momentum_ *= std::exp(-friction * seconds);
+    if (glm::length(momentum_) < slowest || (isBeyondEnd && !springs)) {
+        momentum_ = {0, 0};
+        RestrictWithinBounds(!springs);
+    }
     UpdateBars();
 }
 

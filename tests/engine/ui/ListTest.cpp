@@ -185,6 +185,33 @@ TEST_F(List, AQuickFingerFlingsTheListToo) {
     EXPECT_GT(view_->object().position().y, released + 100);
 }
 
+TEST_F(List, ThrownAgainstItsEndTheListRunsOutAndComesBack) {
+    Fill(12);
+    view_->SetDragEffect(DragEffect::MomentumAndSpring);
+    Frame();
+    const float end = view_->object().position().y;
+    for (const bool isTouchedThere : {false, true}) {
+        Down({500, 400});
+        view_->Press(true);
+        for (const float way : {200, -60, -60, -60}) {
+            view_->Drag({0, way});
+            Frame();
+        }
+        view_->Press(false);
+        Up({500, 400});
+        Frame();
+        const float beyond = view_->object().position().y;
+        EXPECT_LT(beyond, end);
+        Frame();
+        EXPECT_LT(view_->object().position().y, beyond);
+        for (const bool isDown : {true, false}) {
+            if (isTouchedThere) view_->Press(isDown);
+        }
+        Frames(60);
+        EXPECT_EQ(Shown(), "row0 row1") << isTouchedThere;
+    }
+}
+
 TEST_F(List, SpringsBackWhenWhatAFingerHeldWasSwitchedOff) {
     Fill(12);
     view_->SetDragEffect(DragEffect::MomentumAndSpring);
