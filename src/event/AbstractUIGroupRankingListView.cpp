@@ -2,6 +2,7 @@
 
 #include "core/CollisionLinker.h"
 #include "engine/FieldReader.h"
+#include "ui/widget/motion/WidgetTime.h"
 #include "ui/window/ControlManager.h"
 
 namespace Kd521 {
@@ -53,6 +54,7 @@ void AbstractUIGroupRankingListView::UpdateScrollView(bool canSetPlayerPos) {
     if (!isInit() || !playerLocater_ || !scrollView_ || !scrollView_->panel()) return;
     if (grid_) grid_->Reposition();
     if (canSetPlayerPos) {
+        StopRoutine(glide_);
         const Vec3 place = playerLocater_->position();
         scrollView_->panel()->SetClipOffset({place.x, place.y});
         SetLocalPositionY(&scrollView_->object(), -place.y);
@@ -69,6 +71,26 @@ void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn) {
     }
     locatorTween_->Play(!isIn);
     locatorTween_->MoveAtOnce();  // as the panel does
+}
+
+void AbstractUIGroupRankingListView::FollowPlayer() {
+    if (!HasPlayerMoved() || !scrollView_ || !object().active()) return;
+    const Vec2 before(scrollView_->object().position());
+    UpdateScrollView(true);
+    const Vec2 way = Vec2(scrollView_->object().position()) - before;
+    scrollView_->MoveBy(-way);
+    glide_ = StartRoutine(Glide(way));
+}
+
+// In step with the player's row, which stays in sight while the others pass.
+Routine AbstractUIGroupRankingListView::Glide(Vec2 way) {
+    using Row = UIGroupRankingUserContent;
+    co_await RealSeconds(Row::MoveStartWait);
+    for (float left = Row::MOVE_TIME; left > 0 && !scrollView_->dragging(); co_await NextFrame()) {
+        const float seconds = std::min(UnscaledDeltaTime(), left);
+        scrollView_->MoveBy(way * seconds / Row::MOVE_TIME);
+        left -= seconds;
+    }
 }
 
 // ---- The timer

@@ -47,7 +47,7 @@ protected:
     void CreateUserContentForEventRanking(const User& user, bool isEventGroupRanking,
                                           std::int32_t groupUserCount);
     void UpdateCreatedUserContents() const;
-    bool HasPlayerMoved();  // to another place, since the last call
+    void FollowPlayer();  // to another place, if there is one since the last call
     void RemoveAllUserContents();
 
     std::vector<Row> contentsList_;
@@ -58,6 +58,8 @@ private:
     Row CreateUserContentObject(const User& user) const;
     ObjectRef FindPlace(std::int32_t rank) const;
     void PutRowsInPlace() const;
+    bool HasPlayerMoved();
+    Routine Glide(Vec2 way);
 
     ObjectRef playerLocater_;
     ObjectRef contentForm_;  // rows are copied from it
@@ -66,6 +68,7 @@ private:
     Ref<ScrollView> scrollView_;
     ObjectRef dragScrollView_, countingObject_;
     Ref<Button> helpButton_;
+    RoutineHandle glide_;
 
     TEMPLATE_FIELDS(AbstractUIGroupRankingListView, scrollViewBG_, nextRanking_, timerLabel_, contentForm_,
                     locatorTween_, grid_, scrollView_, dragScrollView_, countingObject_, helpButton_)

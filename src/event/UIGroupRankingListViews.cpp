@@ -41,7 +41,7 @@ void UIDailyGroupRankingListView::UpdateRankingView() {
     if (!isInit()) return;
     AddNewRankingUser(Work::ranking()->workRankUsers(), false);
     UpdateCreatedUserContents();
-    if (HasPlayerMoved()) UpdateScrollView(true);  // keeps the player's row in sight
+    FollowPlayer();
 }
 
 void UIDailyGroupRankingListView::InitTimer() {
@@ -106,7 +106,8 @@ void UIEventGroupRankingListView::UpdateRankingView() {
     const auto& users = Work::eventGroupRanking()->GetWorkRankUserList(eventID_, rankingType_);
     AddNewRankingUser(users, true, static_cast<std::int32_t>(users.size()));
     UpdateCreatedUserContents();
-    UpdateScrollView(HasPlayerMoved());
+    UpdateScrollView(false);
+    FollowPlayer();
 }
 
 void UIEventGroupRankingListView::InitTimer() {
