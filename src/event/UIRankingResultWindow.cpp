@@ -173,6 +173,7 @@ void UIRankingResultWindowBase::UpdateInit_() {
     SetupResult();
     SetupShare();
     UICommonWindow::UpdateInit();
+    SetScrollViewPosToPlayerPos();  // as soon as it is seen, and again when everything has its size
     StartRoutine(ScrollToPlayer());
 }
 
