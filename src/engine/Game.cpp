@@ -67,6 +67,7 @@ void Game::RunFrame() {
     StepFlows(Waiter::Phase::Frame);
     world_.RunAnimations();
     world_.RunAfterUpdates();
+    world_.RunStarts();  // nothing is seen before it has set itself up
     ShowFrame(begin);
     world_.FinishFrame();
     constexpr std::chrono::milliseconds QUIET{3};

@@ -66,6 +66,12 @@ TEST_F(GameTest, GoesThroughAFrameInItsOrder) {
                                               "move", "after", "layout", "drawn", "destroyed", "remove"}));
 }
 
+TEST_F(GameTest, ShowsNothingBeforeItsStart) {
+    game_.devices().desk->Later([this] { game_.world().Create("late")->AddComponent<Recorder>(); });
+    game_.RunFrame();
+    EXPECT_EQ(told, (std::vector<std::string>{"create", "start"}));
+}
+
 TEST_F(GameTest, GoesOnAfterAFault) {
     LogCatcher log;
     game_.backPressed().Subscribe([] { throw StateError("back"); });

@@ -199,15 +199,22 @@ TEST_F(Controller, TellsThePlayerWhenAStateFails) {
                              testing::HasSubstr(R"("machineState":"NULL")")));
 }
 
+// Takes away what a machine needs, before it has set itself up.
+class Thief : public Component {
+    void AfterUpdate() override { SafeDestroy(World::current().Find("Background")); }
+};
+
 TEST_F(Controller, LiftsTheCurtainWhenASceneCannotBeSetUp) {
     Start();
     game_->retries = false;
-    eachFrame_ = [&] { SafeDestroy(game_->game.world().Find("Background")); };
+    const ObjectRef thief = game_->game.world().Create("thief");
+    thief->KeepAcrossScenes();
+    thief->AddComponent<Thief>();
     Work::slotStageInfo()->StartFreePlayMode(DRAGON);
     Work::lobby()->ChangeGameSceneDirect(DRAGON, {});
     ASSERT_TRUE(Until([] { return UIErrorWindow::IsOpen(); }));
     EXPECT_EQ(machine()->machineState(), State::ERROR);
-    eachFrame_ = [] {};
+    thief->Destroy();
     // As soon as it is within reach: the curtain still lifts.
     ASSERT_TRUE(Until([&] {
         const auto button = game_->game.world().Find("ui_000_045");
