@@ -63,9 +63,9 @@ void AbstractUIGroupRankingListView::UpdateScrollView(bool canSetPlayerPos) {
     scrollView_->RestrictWithinBounds(true, false, true);
 }
 
-void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn) {
+void AbstractUIGroupRankingListView::PlayLocatorTween(bool isIn, bool isAtOnce) {
     if (!locatorTween_) return;
-    if (!object().active()) {  // a tween of a hidden page stands still: put it at its end
+    if (isAtOnce || !object().active()) {  // a tween of a hidden page stands still: put it at its end
         locatorTween_->Play(isIn);
         locatorTween_->Rewind();
     }

@@ -22,7 +22,8 @@ public:
     virtual void UpdateRankingView() = 0;
 
     void UpdateScrollView(bool canSetPlayerPos);  // to the player's own row, if allowed
-    void PlayLocatorTween(bool isIn);             // the rows stay where they are while the panel slides
+    // The rows stay where they are while the panel slides.
+    void PlayLocatorTween(bool isIn, bool isAtOnce = false);
 
 protected:
     using Row = Ref<UIGroupRankingUserContent>;

@@ -43,6 +43,13 @@ void AbstractUIGroupRankingPanel::Fold() {
     StartMoveWindowCoroutine(TAB_LEFT_POSITION(), outSideMoveSpeed(), true);
 }
 
+void AbstractUIGroupRankingPanel::BeginFolded() {
+    TurnArrow(ARROW_TO_SCREEN);
+    isInside_ = false;
+    object().SetPosition(TAB_LEFT_POSITION());
+    for (const auto& view : tabViewList_) view->PlayLocatorTween(false, true);
+}
+
 void AbstractUIGroupRankingPanel::Unfold() {
     TurnArrow(ARROW_TO_EDGE);
     isInside_ = true;

@@ -35,6 +35,7 @@ protected:
     virtual void StartInitMoveCoroutine();  // folds the panel after a while
     virtual void OnRecreated() {}
     static bool HasRoomBesideReels();  // else an open panel lies over them
+    void BeginFolded();
 
     Ref<UITabHandler> tabHandler_;
 

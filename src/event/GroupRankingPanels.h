@@ -29,7 +29,7 @@ protected:
     void FrameUpdate() override;
     void InitObserver() override {}
     void StartInitMoveCoroutine() override {
-        if (!HasRoomBesideReels()) MakeWay();
+        if (!HasRoomBesideReels()) BeginFolded();
     }
 
 private:
