@@ -50,17 +50,24 @@ void AbstractUIEventItemIcon::SetSmallEventItemIcon() {
     ShowAsync(AddressUtility::GetCommonEventItemIconAtlasAddress(), clientConfigParam_.iconSprite());
 }
 
-// The sprites keep their picture until the new one is there.
+// The picture of the template is that of no event: it is seen only when the right one cannot be had.
 Task<void> AbstractUIEventItemIcon::ShowAsync(std::string address, std::string spriteName) {
     const std::int32_t load = ++load_;
+    const Sprites icons(icons_.begin(), icons_.end());
+    const auto show = [icons](bool isShown) {
+        for (const auto& icon : icons) {
+            if (icon) icon->SetEnabled(isShown);
+        }
+    };
+    show(false);
     const auto atlas = co_await UISpriteUtil::GetAddressableAtlasAsync(address);
+    if (alive() && load == load_) show(true);
     if (!atlas) co_return;
     if (!alive() || load != load_) {
         AddressableAssetsUnloader::ReleaseAsset(atlas);
         co_return;
     }
     LoadedAddressableAssetsReleaser(object()).AddOrUpdateAssetCount(address, atlas);
-    const Sprites icons(icons_.begin(), icons_.end());
     UISpriteUtil::ChangeAtlases(icons, atlas, false);
     UISpriteUtil::ChangeSprites(icons, spriteName, UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
 }
