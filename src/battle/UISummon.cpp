@@ -50,6 +50,7 @@ void UISummonConfirmWindow::OnClickOKButton() {
     if (WorkSlotServerConnector::RefuseAfterEvent()) return Close();
     if (!CanSummon()) return UIGemStoreWindow::CreateUI(ShopSaleStatus::Unknown, {}, true);
     if (!Work::slot()->HasSlotHandler()) return Close();
+    hasAgreed_ = true;
     Work::slot()->slotHandler()->OnSummonConfirm([self = Ref(this)] {
         if (self) self->Close();
     });

@@ -22,8 +22,16 @@ public:
     void OnClickFailureButton() override {}
     std::string windowName() const override { return WINDOW_NAME; }
 
+protected:
+    // Once the player has agreed, the price is taken while the window is still seen.
+    void UpdateStay() override {
+        if (!hasAgreed_) UIGemUseConfirmWindow::UpdateStay();
+    }
+
 private:
     void OnClickOKButton();
+
+    bool hasAgreed_ = false;
 };
 
 class UISummonConfirmWindowButton : public UICommonButton {
