@@ -17,7 +17,7 @@ FreeSpinExtensionParam UIExtendFreeSpinWithGemButton::extensionSetting() const {
 
 void UIExtendFreeSpinWithGemButton::OnStart() {
     SetUp(extendFreeSpinButton_);
-    UpdateLabel();
+    FrameUpdate();
 }
 
 void UIExtendFreeSpinWithGemButton::UpdateLabel() {
