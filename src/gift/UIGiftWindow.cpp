@@ -29,8 +29,13 @@ REGISTER_COMPONENT(UIGiftButton)
 
 void UIGiftWindow::UpdateInit() {
     ShowSums();
-    Watch(*this, [this] { return !collectGiftList_.empty(); }).Subscribe([this](bool isAny) {
-        collectAllButton_->SetEnable(isAny);
+    // While the gifts that the badge has counted are being loaded, the button is locked but does not look so.
+    const auto collectable = [this] {
+        return std::pair(!collectGiftList_.empty(), isCollectLoaded_ || Work::lobby()->giftCount() == 0);
+    };
+    Watch(*this, collectable).Subscribe([this](const std::pair<bool, bool>& state) {
+        const auto& [isAny, looksLocked] = state;
+        isAny ? collectAllButton_->Enable() : collectAllButton_->Disable(looksLocked);
     });
     collectAllButton_->AddDeleTriggerEvent({this, &UIGiftWindow::CollectAll});
     const auto showWhile = [this](const ObjectRef& view, std::function<bool()> holds) {
