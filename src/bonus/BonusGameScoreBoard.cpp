@@ -28,10 +28,14 @@ void BonusGameScoreBoard::OnStart() {
 
 void BonusGameScoreBoard::Show(const std::string& scoreName, std::int64_t chips, std::int64_t multiplier,
                                std::int64_t win) {
-    constexpr float COUNT_TIME = 0.6F;
-    if (chips_) chips_->SetChips(chips, COUNT_TIME);
+    // A card that changes nothing leaves a count alone, which would jump to its end.
+    const auto count = [](const Ref<Number>& label, std::int64_t& counted, std::int64_t amount) {
+        constexpr float COUNT_TIME = 0.6F;
+        if (std::exchange(counted, amount) != amount && label) label->SetChips(amount, COUNT_TIME);
+    };
+    count(chips_, countedChips_, chips);
     if (multiplier_) multiplier_->SetText(MsgManager::GetMultiStr(static_cast<std::int32_t>(multiplier)));
-    if (win_) win_->SetChips(win, COUNT_TIME);
+    count(win_, countedWin_, win);
     EnableWithSetTrigger(GetComponent<Animator>(), "found");
     const ObjectRef prize = prizes_ && !scoreName.empty() ? SafeFindChildren(prizes_, scoreName) : nullptr;
     if (!prize) return;

@@ -27,6 +27,7 @@ private:
     Ref<Number> chips_;
     Ref<Label> multiplier_;
     Ref<Number> win_;
+    std::int64_t countedChips_ = 0, countedWin_ = 0;
 
     TEMPLATE_FIELDS(BonusGameScoreBoard, prizes_, chips_, multiplier_, win_)
 };
