@@ -42,9 +42,9 @@ void Base_Varn::AddMissPanel(const ObjectRef& object) const {
 }
 
 void Base_Varn::CreateMask() {
-    WindowMaskManager::CreateMask();
     WindowMaskManager::SetMaskDepth(9900, -10);
     WindowMaskManager::SetDark(true);
+    WindowMaskManager::CreateMask();
 }
 
 void Base_Varn::LeaveMask() {

@@ -301,9 +301,9 @@ Routine BoardManager::MoveMask(Ref<MessagePara> record) {
     co_await NextFrame();
     // A board that has begun to close meanwhile gets no mask any more.
     if (record->isNull() || record->isDestroyNow) co_return;
-    if (!WindowMaskManager::IsActive()) WindowMaskManager::CreateMask();
     // A new mask is placed, too: it would stand where the last one was, perhaps in front of this board.
     PlaceMaskBehind(*record);
+    WindowMaskManager::CreateMask();
 }
 
 void BoardManager::RestoreInput() {

@@ -1,8 +1,10 @@
 #include "ui/window/WindowMaskManager.h"
 
 #include "engine/FieldReader.h"
+#include "engine/motion/Curve.h"
 #include "ui/widget/motion/AnimationNames.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
 
@@ -33,13 +35,48 @@ void WindowMaskManager::ForceRemove() {
 }
 
 void WindowMaskManager::SetMaskDepth(std::int32_t depth, std::int32_t sortingOrder) {
-    if (!instance()) return;
-    instance()->maskPanel->SetDepth(depth);
-    instance()->maskPanel->SetSortingOrder(sortingOrder);
+    if (instance()) instance()->Move(depth, sortingOrder);
 }
 
 void WindowMaskManager::SetDark(bool isDark) {
-    if (instance()) instance()->maskCollider->GetComponent<Widget>()->SetAlpha(isDark ? 1 : 0);
+    if (!instance()) return;
+    instance()->isDark_ = isDark;
+    instance()->Darken();
+}
+
+void WindowMaskManager::Move(std::int32_t depth, std::int32_t sortingOrder) {
+    const std::int32_t place = maskPanel->sortingOrder(), last = lastPanel->sortingOrder();
+    const bool isLastInFront = place < sortingOrder && sortingOrder < last;  // of a window that has just come
+    if (!isActive_ || !isDark_) {
+        arrived_ = 1;
+    } else if (place != sortingOrder && (arrived_ > 0.5F || last == sortingOrder || isLastInFront)) {
+        lastPanel->SetDepth(maskPanel->depth());
+        lastPanel->SetSortingOrder(place);
+        arrived_ = 1 - arrived_;
+    }
+    maskPanel->SetDepth(depth);
+    maskPanel->SetSortingOrder(sortingOrder);
+    Darken();
+}
+
+void WindowMaskManager::FrameUpdate() {
+    constexpr float SECONDS = 0.4F;
+    if (arrived_ >= 1) return;
+    arrived_ = std::min(arrived_ + UnscaledDeltaTime() / SECONDS, 1.F);
+    Darken();
+}
+
+// What is behind both places stays equally dark all the time.
+void WindowMaskManager::Darken() {
+    constexpr float LIGHT = 0.25F;  // that the mask lets through
+    static const Curve SLOWLY({{0, 0, {}, 0}, {0.5F, 0.5F, 3, 3}, {1, 1, 0}});
+    const auto shade = [this](const Component& place, float share) {
+        const float alpha = (1 - std::pow(LIGHT, share)) / (1 - LIGHT);
+        place.GetComponent<Widget>()->SetAlpha(isDark_ ? alpha : 0);
+    };
+    const float share = SLOWLY.At(arrived_);
+    shade(*maskCollider, share);
+    shade(*lastPanel, 1 - share);
 }
 
 void WindowMaskManager::Show(bool enableCollider) {

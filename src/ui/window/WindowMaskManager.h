@@ -19,12 +19,19 @@ public:
     static void ForceCreate(bool enableCollider = true);
     static void ForceRemove();
 
+    // The mask stands there at once. The darkness of one that is shown already follows softly, so that a
+    // window which is covered only for a moment does not blink.
     static void SetMaskDepth(std::int32_t depth, std::int32_t sortingOrder);
     // A mask that is not dark only takes the touches.
     static void SetDark(bool isDark);
     static bool IsActive() { return instance() && instance()->isActive_; }
 
+protected:
+    void FrameUpdate() override;
+
 private:
+    void Move(std::int32_t depth, std::int32_t sortingOrder);
+    void Darken();
     void Show(bool enableCollider);
     void Hide();
     void MaskIn(bool enableCollider);
@@ -34,11 +41,14 @@ private:
     bool IsInOutAnimation() const;
 
     Ref<Panel> maskPanel;
+    Ref<Panel> lastPanel;  // where the mask was before
     Ref<Animator> animator;
     Ref<BoxCollider> maskCollider;
     bool isActive_ = false;
+    bool isDark_ = true;
+    float arrived_ = 1;  // how far the darkness has followed the mask, from 0 to 1
 
-    TEMPLATE_FIELDS(WindowMaskManager, maskPanel, animator, maskCollider)
+    TEMPLATE_FIELDS(WindowMaskManager, maskPanel, lastPanel, animator, maskCollider)
 };
 
 }  // namespace Kd521

@@ -74,6 +74,45 @@ TEST_F(Boards, GiveTheGameBackWithTheLastOfThree) {
     Tap("play");
 }
 
+// A window that is covered for a moment, as while an answer is awaited, does not blink. A new one is bright
+// at once, and the scene stays as dark as it was.
+TEST_F(Boards, DarkenWhatTheyCoverSoftly) {
+    const auto lightOn = [&](std::int32_t order) {
+        float light = 1;
+        for (const char* const name : {"mask", "last"}) {
+            const ObjectRef shade = world().Find("WindowMask")->FindBelow(name);
+            if (shade->GetComponentInParent<Panel>()->sortingOrder() > order)
+                light *= 1 - 0.75F * shade->GetComponent<Widget>()->alpha();
+        }
+        return light;
+    };
+    const auto watch = [&](int frames, std::int32_t order, float least) {
+        for (int i = 0; i < frames; ++i, Frame()) {
+            EXPECT_GE(lightOn(order), least) << i;
+            EXPECT_NEAR(lightOn(0), 0.25F, 0.001F) << i;
+        }
+    };
+    for (const char* const name : {"Weekly", "Monthly"}) Load(name);
+    BoardManager::CreateBoard("Plain");
+    const std::int32_t plain = PanelOf(Board("Plain")).sortingOrder();
+    watch(5, plain, 1);
+    BoardManager::CreateBoard("Daily");
+    watch(2, plain, 0.9F);
+    BoardManager::CloseBoard("Daily");
+    watch(20, plain, 0.8F);
+
+    BoardManager::CreateBoard("Daily");
+    watch(20, PanelOf(Board("Daily")).sortingOrder(), 1);
+    EXPECT_EQ(lightOn(plain), 0.25F);
+    BoardManager::CreateBoard("Weekly");
+    watch(20, PanelOf(Board("Weekly")).sortingOrder(), 1);
+    BoardManager::CloseBoard("Weekly");
+    BoardManager::CloseBoard("Daily");
+    Frames(2);
+    BoardManager::CreateBoard("Monthly");
+    watch(20, PanelOf(Board("Monthly")).sortingOrder(), 1);
+}
+
 // Destroyed by whomever, without having closed.
 TEST_F(Boards, GiveBackWhatTheyHeldWhenTheyAreDestroyed) {
     const auto button = AddSceneButton("play");
