@@ -1,6 +1,7 @@
 #include "engine/ui/Sprite.h"
 
 #include "engine/FieldReader.h"
+#include "engine/World.h"
 #include "engine/art/Atlas.h"
 #include "engine/ui/Painter.h"
 
@@ -9,6 +10,12 @@ namespace engine {
 REGISTER_COMPONENT(Sprite)
 
 namespace {
+
+constexpr double FADE_SECONDS = 0.3;
+
+SpriteFit FitOf(SpriteKind kind) {
+    return kind == SpriteKind::Simple ? SpriteFit::Stretched : SpriteFit::Sliced;
+}
 
 // A part of a box with the same part of the picture that covers the box, both counted from the lower left
 // corner.
@@ -38,6 +45,22 @@ Rect ShareOf(const Rect& box, FillDirection direction, float share) {
             break;
     }
     return part;
+}
+
+void Sprite::SetSprite(std::string name) {
+    if (name == sprite_) return;
+    sprite_ = std::move(name);
+    before_.clear();
+}
+
+void Sprite::FadeTo(std::string name) {
+    if (name == sprite_) return;
+    if (!isSeen()) return SetSprite(std::move(name));
+    const double now = World::current().clock().unscaledTime();
+    // Whoever turns round on the way goes back from there.
+    const double left = name == before_ ? std::max(fadesSince_ + FADE_SECONDS - now, 0.0) : 0;
+    fadesSince_ = now - left;
+    before_ = std::exchange(sprite_, std::move(name));
 }
 
 const SpriteInfo* Sprite::info() const {
@@ -83,27 +106,36 @@ bool Sprite::FindPicture() {
     if (!shown_) return false;
     const Vec2 size = PictureBox().size();
     if (size.x <= 0 || size.y <= 0) return false;
-    picture_ =
-        atlas_->Get(sprite_, size, kind_ == SpriteKind::Simple ? SpriteFit::Stretched : SpriteFit::Sliced);
+    picture_ = atlas_->Get(sprite_, size, FitOf(kind_));
     return picture_ != nullptr;
 }
 
 void Sprite::Draw(Painter& painter) {
     if (!FindPicture()) return;
+    if (before_.empty()) return DrawPicture(painter, picture_, color_);
 
+    const double passed = World::current().clock().unscaledTime() - fadesSince_;
+    const auto share = static_cast<float>(glm::smoothstep(0.0, FADE_SECONDS, passed));
+    const auto before = atlas_->Get(before_, PictureBox().size(), FitOf(kind_));
+    if (before && share < 1) DrawPicture(painter, before, color_);
+    DrawPicture(painter, picture_, color_.WithAlpha(color_.a * share));
+    if (share >= 1) before_.clear();
+}
+
+void Sprite::DrawPicture(Painter& painter, const std::shared_ptr<const Picture>& picture, const Color& tint) {
     const Rect place = PictureBox();
     const bool isFilled = kind_ == SpriteKind::Filled;
     if (!isFilled && !flipX_ && !flipY_) {
-        return DrawWhole(painter, picture_, {place.x, place.y + place.height}, color_);
+        return DrawWhole(painter, picture, {place.x, place.y + place.height}, tint);
     }
     const Rect part = isFilled ? ShareOf(place, direction_, fill_) : place;
     if (part.empty()) return;
-    Quad quad = PartOf(place, part, color_);
+    Quad quad = PartOf(place, part, tint);
     for (Vertex& corner : quad) {
         if (flipX_) corner.uv.x = 1 - corner.uv.x;
         if (flipY_) corner.uv.y = 1 - corner.uv.y;
     }
-    DrawParts(painter, picture_, {&quad, 1});
+    DrawParts(painter, picture, {&quad, 1});
 }
 
 }  // namespace engine

@@ -25,7 +25,9 @@ public:
     void SetAtlas(Ref<Atlas> atlas) { atlas_ = std::move(atlas); }
 
     const std::string& sprite() const { return sprite_; }
-    void SetSprite(std::string name) { sprite_ = std::move(name); }
+    void SetSprite(std::string name);
+    // The new picture comes softly over the one that is seen.
+    void FadeTo(std::string name);
 
     // What the atlas knows of the picture; null when it has none of that name.
     const SpriteInfo* info() const;
@@ -51,6 +53,7 @@ private:
     // The widget's box without the padding.
     Rect PictureBox() const;
     bool FindPicture();
+    void DrawPicture(Painter& painter, const std::shared_ptr<const Picture>& picture, const Color& tint);
 
     Ref<Atlas> atlas_;
     std::string sprite_;
@@ -67,6 +70,10 @@ private:
     std::uint32_t shownVersion_ = 0;
     Vec2 shownSize_{0, 0};
     SpriteKind shownKind_ = SpriteKind::Sliced;
+
+    // The sprite over which the present one comes, and since when in real time.
+    std::string before_;
+    double fadesSince_ = 0;
 
     TEMPLATE_FIELDS(Sprite, atlas_, sprite_, kind_, direction_, fill_, flipX_, flipY_)
 };

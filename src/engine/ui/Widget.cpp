@@ -157,15 +157,18 @@ void Widget::Extras::Fill(Widget& widget) {
     valid = true;
 }
 
+bool Widget::isSeen() const {
+    return shown_ && World::current().clock().drawnFrameCount() - shownIn_ <= 1;
+}
+
 template <class Draw>
 void Widget::DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Draw& draw) {
-    const std::int32_t frame = World::current().clock().drawnFrameCount();
     if (draw(*picture)) {
         if (shown_ != picture) shown_ = picture;
-    } else if (!shown_ || frame - shownIn_ > 1 || !draw(*shown_)) {
+    } else if (!isSeen() || !draw(*shown_)) {
         return;
     }
-    shownIn_ = frame;
+    shownIn_ = World::current().clock().drawnFrameCount();
 }
 
 void Widget::DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture,

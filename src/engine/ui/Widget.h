@@ -87,6 +87,9 @@ public:
 protected:
     void OnFieldsWritten() override;
 
+    // Whether the last drawn frame showed something of it.
+    bool isSeen() const;
+
     // Draws parts of a picture, the way that the callbacks and the material want it. Corners go from the top
     // left one clockwise, texture coordinates from 0 to 1 across the picture, y downwards.
     void DrawParts(Painter& painter, const std::shared_ptr<const Picture>& picture,

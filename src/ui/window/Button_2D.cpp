@@ -16,8 +16,14 @@ const Ref<Sprite>& Button_2D::uiSprite() {
     return uiSprite_;
 }
 
+// A button that is locked only for a moment, as while an answer is awaited, hardly changes its look.
 void Button_2D::Show(const std::string& sprite) {
-    if (uiSprite() && !sprite.empty()) uiSprite()->SetSprite(sprite);
+    if (!uiSprite() || sprite.empty()) return;
+    const std::string& locked = textureName_.prohibit;
+    if (sprite == locked || uiSprite()->sprite() == locked)
+        uiSprite()->FadeTo(sprite);
+    else
+        uiSprite()->SetSprite(sprite);
 }
 
 void Button_2D::UseSpcTexture(bool use) {

@@ -135,6 +135,19 @@ TEST_F(WidgetTemplates, SpritesShowWhatTheirAtlasHas) {
     EXPECT_EQ(sprite->size(), Vec2(96, 104));
     EXPECT_GT(DrawnAt({0, 0}).r, 0.3);
 
+    // One that gets another look for a moment hardly changes.
+    const float red = DrawnAt({0, 0}).r;
+    sprite->FadeTo("panel_green");
+    for (int i = 0; i < 20; ++i) {
+        if (i == 2) sprite->FadeTo("panel_red");
+        if (i == 10) sprite->FadeTo("panel_green");
+        Frame();
+        if (i < 10) EXPECT_NEAR(DrawnAt({0, 0}).r, red, 0.15 * red) << i;
+    }
+    EXPECT_LT(DrawnAt({0, 0}).r, 0.3);
+    sprite->SetSprite("panel_red");
+    EXPECT_EQ(DrawnAt({0, 0}).r, red);
+
     sprite->SetKind(SpriteKind::Filled);
     sprite->SetFill(0.5);
     EXPECT_GT(DrawnAt({-20, 0}).r, 0.3);
