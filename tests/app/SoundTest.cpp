@@ -89,6 +89,15 @@ TEST_F(SoundTest, MeetsBothOfTwoThatPlayTheSame) {
     EXPECT_EQ(Heard(), 0U);
 }
 
+TEST_F(SoundTest, LetsTheClickBeHeardThatLeadsToAnotherScene) {
+    SoundManager::Play("TAP");
+    SoundManager::StopAllWithoutBGM_USUALLY(1);
+    Seconds(0.1);
+    EXPECT_EQ(Heard(), 1U);
+    Seconds(1);
+    EXPECT_EQ(Heard(), 0U);
+}
+
 TEST_F(SoundTest, CrossFadesMusicInTwoPairs) {
     EXPECT_EQ(SoundManager::Play("USUAL1"), 0);
     Seconds(0.1);
