@@ -10,6 +10,8 @@ struct Layout {
         std::size_t offset;
         PartKind kind;
     };
+    std::byte* begin;  // of the object from which it is learned
+    std::size_t size;
     std::vector<Part> parts;
 };
 
@@ -33,33 +35,33 @@ int sweepsToSearch = 0;
 
 Layout* learning = nullptr;
 
+void BeginLearning(void* object, std::size_t size) {
+    learning = new Layout{static_cast<std::byte*>(object), size, {}};
+}
+
 void Learn(void* part, const PartKind& kind) {
-    const auto offset = static_cast<std::size_t>(static_cast<std::byte*>(part) -
-                                                 static_cast<std::byte*>(MemoryAccess::learningBegin));
-    if (offset < MemoryAccess::learningSize) learning->parts.push_back({offset, kind});
+    const auto offset = static_cast<std::size_t>(static_cast<std::byte*>(part) - learning->begin);
+    if (offset < learning->size) learning->parts.push_back({offset, kind});
+}
+
+// What holds for the class. A place known from its first object must not be read where another has nothing.
+const Layout* Learned(const Layout* first, Object& object) {
+    if (!first) return std::exchange(learning, nullptr);
+    if (!std::ranges::equal(learning->parts, first->parts, {}, &Layout::Part::offset,
+                            &Layout::Part::offset)) {
+        const std::string name = ClassName(typeid(object));
+        object.~Object();
+        throw StateError(name + " holds references in other places than the first of its class");
+    }
+    EndLearning(nullptr);
+    return first;
+}
+
+void EndLearning(Layout* outer) {
+    delete std::exchange(learning, outer);
 }
 
 }  // namespace memory
-
-void* MemoryAccess::learningBegin = nullptr;
-std::size_t MemoryAccess::learningSize = 0;
-
-Layout* MemoryAccess::NewLayout() {
-    static std::vector<std::unique_ptr<Layout>> layouts;
-    return layouts.emplace_back(std::make_unique<Layout>()).get();
-}
-
-void MemoryAccess::BeginLearning(Layout& layout, void* begin, std::size_t size) {
-    memory::learning = &layout;
-    learningBegin = begin;
-    learningSize = size;
-}
-
-void MemoryAccess::EndLearning(Layout* outer, void* outerBegin, std::size_t outerSize) {
-    memory::learning = outer;
-    learningBegin = outerBegin;
-    learningSize = outerSize;
-}
 
 const PartKind RefBase::KIND{
     [](void* part, const ObjectVisitor& visitor) { VisitObjects(*static_cast<RefBase*>(part), visitor); },

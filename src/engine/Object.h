@@ -37,6 +37,9 @@ namespace memory {
 // Set while the first instance of a class is constructed: fields that hold objects then write down their
 // place in it, so that circles of dead objects can be found without any list kept by hand.
 extern Layout* learning;
+void BeginLearning(void* object, std::size_t size);
+const Layout* Learned(const Layout* first, Object& object);
+void EndLearning(Layout* outer);
 void Learn(void* part, const PartKind& kind);
 inline void Tell(void* part, const PartKind& kind) {
     if (learning) [[unlikely]]
@@ -100,41 +103,33 @@ struct MemoryAccess {
     static bool IsBuried(const Object& object) { return object.grave_ != Object::NOT_BURIED; }
     static bool& Released(Object& object) { return object.released_; }
     static std::unique_ptr<Ties>& TiesOf(Object& object) { return object.ties_; }
-    static void BeginLearning(Layout& layout, void* begin, std::size_t size);
-    static void EndLearning(Layout* outer, void* outerBegin, std::size_t outerSize);
-    static Layout* NewLayout();
-    static void* learningBegin;
-    static std::size_t learningSize;
 };
 
-// Makes an object and learns, with the first of its class, where its fields hold other objects.
+// Makes an object and learns, with the first of its class, where its fields hold other objects. All others
+// must hold theirs in the same places: no `std::optional` or `std::variant` in them may contain a `Ref`,
+// which can be empty itself. Builds with sanitizers look at every object, and throw if it differs.
 template <class T, class... Arguments>
 T* NewObject(Arguments&&... arguments) {
-    static Layout* layout = nullptr;
+    static const Layout* layout = nullptr;
     static_assert(alignof(T) <= __STDCPP_DEFAULT_NEW_ALIGNMENT__);
     void* place = ::operator new(sizeof(T));
+    // A constructor may run inside that of another class which is just being learned.
+    Layout* outer = std::exchange(memory::learning, nullptr);
     T* object = nullptr;
     try {
-        if (layout) {
-            // A constructor may run inside that of another class which is just being learned.
-            Layout* outer = std::exchange(memory::learning, nullptr);
+        if (layout && !__has_feature(address_sanitizer)) {
             object = new (place) T(std::forward<Arguments>(arguments)...);
-            memory::learning = outer;
         } else {
-            Layout* outer = memory::learning;
-            void* outerBegin = MemoryAccess::learningBegin;
-            const std::size_t outerSize = MemoryAccess::learningSize;
-            Layout* learned = MemoryAccess::NewLayout();
-            MemoryAccess::BeginLearning(*learned, place, sizeof(T));
+            memory::BeginLearning(place, sizeof(T));
             object = new (place) T(std::forward<Arguments>(arguments)...);
-            MemoryAccess::EndLearning(outer, outerBegin, outerSize);
-            layout = learned;
+            layout = memory::Learned(layout, *object);
         }
     } catch (...) {
-        memory::learning = nullptr;
+        memory::EndLearning(outer);
         ::operator delete(place);
         throw;
     }
+    memory::learning = outer;
     MemoryAccess::LayoutOf(*object) = layout;
     return object;
 }

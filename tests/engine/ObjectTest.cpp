@@ -178,6 +178,34 @@ TEST_F(ObjectTest, DeadCirclesAreFreed) {
     EXPECT_EQ(memory::BuriedCount(), before);
 }
 
+TEST_F(ObjectTest, ObjectsOfAClassHoldOthersInTheSamePlaces) {
+    struct Fickle : Object {
+        explicit Fickle(bool holds) {
+            if (holds) other.emplace();
+        }
+        std::optional<Ref<Fickle>> other;
+    };
+    const Ref first(NewObject<Fickle>(true));
+    EXPECT_THROW(NewObject<Fickle>(false), StateError);
+}
+
+TEST_F(ObjectTest, FailureInsideAConstructorHidesNoCircle) {
+    struct Faulty : Object {
+        Faulty() { throw StateError("never made"); }
+    };
+    struct Maker : Object {
+        Maker() { EXPECT_THROW(NewObject<Faulty>(), StateError); }
+    };
+    struct Circle : Maker {
+        Ref<Circle> own{this};
+    };
+    memory::Sweep(true);
+    const auto before = memory::BuriedCount();
+    memory::Bury(*NewObject<Circle>());
+    memory::Sweep(true);
+    EXPECT_EQ(memory::BuriedCount(), before);
+}
+
 TEST_F(ObjectTest, WorldPlaceSurvivesReparenting) {
     const auto a = world_.Create("a");
     const auto b = world_.Create("b");
