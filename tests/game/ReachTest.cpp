@@ -134,6 +134,30 @@ private:
     Names assets_, words_, addresses_, strings_, patterns_;
 };
 
+// Code as words, texts in quotes and signs, without comments.
+std::vector<std::string> Split(const std::string& text) {
+    std::vector<std::string> parts;
+    for (std::size_t i = 0; i < text.size();) {
+        std::size_t end = i + 1;
+        if (text.compare(i, 2, "//") == 0) {
+            i = text.find('\n', i);
+            continue;
+        }
+        if (text[i] == '"') {
+            while (end < text.size() && text[end] != '"' && text[end] != '\n')
+                end += text[end] == '\\' ? 2 : 1;
+            ++end;
+        } else if (IsWordLetter(text[i])) {
+            while (end < text.size() && IsWordLetter(text[end])) ++end;
+        } else if (text.compare(i, 3, "'\"'") == 0) {
+            end = i + 3;
+        }
+        if (!std::isspace(static_cast<unsigned char>(text[i]))) parts.push_back(text.substr(i, end - i));
+        i = end;
+    }
+    return parts;
+}
+
 // ---- What the code makes
 
 class Code {
@@ -141,7 +165,12 @@ public:
     explicit Code(NamedInTexts& texts) : texts_(texts) {
         ForEachFile("src", {".h", ".cpp"}, [&](const fs::path& file) {
             const bool isTool = file.string().starts_with("src/debug/");
-            Split(Read(file), !isTool);
+            parts_ = Split(Read(file));
+            owner_.clear();
+            depth_ = 0;
+            for (const std::string& part : parts_) {
+                if (part.starts_with('"') && !isTool) texts_.AddString(part.substr(1, part.size() - 2));
+            }
             for (place_ = 0; place_ < parts_.size(); ++place_) Look(isTool);
         });
     }
@@ -163,31 +192,6 @@ public:
     }
 
 private:
-    // Splits code into words, texts in quotes and signs, without comments.
-    void Split(const std::string& text, bool canLoad) {
-        parts_.clear();
-        owner_.clear();
-        depth_ = 0;
-        for (std::size_t i = 0; i < text.size();) {
-            std::size_t end = i + 1;
-            if (text.compare(i, 2, "//") == 0) {
-                i = text.find('\n', i);
-                continue;
-            }
-            if (text[i] == '"') {
-                while (end < text.size() && text[end] != '"' && text[end] != '\n')
-                    end += text[end] == '\\' ? 2 : 1;
-                ++end;
-                if (canLoad) texts_.AddString(text.substr(i + 1, end - i - 2));
-            } else if (IsWordLetter(text[i])) {
-                while (end < text.size() && IsWordLetter(text[end])) ++end;
-            } else if (text.compare(i, 3, "'\"'") == 0) {
-                end = i + 3;
-            }
-            if (!std::isspace(static_cast<unsigned char>(text[i]))) parts_.push_back(text.substr(i, end - i));
-            i = end;
-        }
-    }
     std::string_view At(std::size_t ahead) const {
         return place_ + ahead < parts_.size() ? std::string_view(parts_[place_ + ahead]) : "";
     }
@@ -280,6 +284,100 @@ TEST(Reach, EverythingIsMet) {
             ADD_FAILURE() << line << " is reached, or gone: take it out of Unreached.txt";
     }
     for (const std::string& one : unreached) ADD_FAILURE() << "nothing reaches " << one;
+}
+
+// ---- What the code looks for
+
+// What templates name their objects. The topmost one may leave that to its file.
+Names NamesInTemplates() {
+    Names names;
+    for (const char* const root : {"assets", "server/assets", "tests/assets"}) {
+        ForEachFile(root, {".yaml"}, [&](const fs::path& file) {
+            names.insert(file.stem());
+            const std::string text = Read(file);
+            constexpr std::string_view KEY = "name: ";
+            for (std::size_t at = 0; (at = text.find(KEY, at)) != std::string::npos;) {
+                at += KEY.size();
+                if (text[at] == '"') ++at;
+                const std::string name = text.substr(at, text.find_first_of("\",}#\n", at) - at);
+                names.insert(name.substr(0, name.find_last_not_of(' ') + 1));
+            }
+        });
+    }
+    return names;
+}
+
+// The names that a piece of code looks for, without those that it puts together.
+class LookedFor {
+public:
+    explicit LookedFor(const std::string& code) : parts_(Split(code)) {
+        for (int pass = 0; pass < 2; ++pass) {  // the first one finds out who hands names on
+            for (std::size_t i = 0; i + 1 < parts_.size(); ++i) {
+                if ((parts_[i + 1] == "(" || parts_[i + 1] == "<") && finders_.contains(parts_[i])) Look(i);
+            }
+        }
+    }
+    const Names& names() const { return names_; }
+
+private:
+    void Look(std::size_t call) {
+        const auto begin = std::find(parts_.begin() + static_cast<std::ptrdiff_t>(call), parts_.end(), "(");
+        int depth = 0;
+        for (auto at = static_cast<std::size_t>(begin - parts_.begin()); at + 1 < parts_.size(); ++at) {
+            const std::string& part = parts_[at];
+            if (part == "(" || part == "{") ++depth;
+            if ((part == ")" || part == "}") && --depth == 0) return;
+            const bool isWhole = (parts_[at - 1] == "(" || parts_[at - 1] == ",") &&
+                                 (parts_[at + 1] == ")" || parts_[at + 1] == ",");
+            if (depth != 1 || !isWhole) continue;
+            if (part.front() == '"') return AddPath(part);
+            if (IsWordLetter(part.front())) AddFinder(call, part);
+        }
+    }
+    void AddPath(const std::string& quoted) {
+        std::istringstream path(quoted.substr(1, quoted.size() - 2));
+        for (std::string name; std::getline(path, name, '/');) names_.insert(name);
+    }
+    // A function around the call that has a text of that name as its parameter hands it on, such as
+    // `void F(std::string_view name) {` or `f = [&](const char* name) {`.
+    void AddFinder(std::size_t at, const std::string& name) {
+        const auto isText = [](const std::string& type) {
+            return type == "char" || type.starts_with("string");
+        };
+        int closed = 0;  // blocks that end before the call
+        for (bool isHead = false;; --at) {
+            if (at <= 2) return;
+            const std::string& part = parts_[at];
+            if (isHead && part == name && (isText(parts_[at - 1]) || isText(parts_[at - 2]))) break;
+            if (part == "}" || part == ";") isHead = false;
+            if (part == "}") ++closed;
+            if (part == "{" && !(isHead = closed == 0)) --closed;
+        }
+        while (at > 1 && parts_[at] != "(") --at;
+        if (parts_[at - 1] == "]")
+            while (at > 1 && parts_[at] != "=") --at;
+        finders_.insert(parts_[at - 1]);
+    }
+
+    Names finders_{"FindBelow",           "FindPath",         "GetView",      "FindChildObjectByName",
+                   "FindComponentByName", "SafeFindChildren", "SafeFindPath", "SafeGetComponentInChildren"};
+    Names names_;
+    std::vector<std::string> parts_;
+};
+
+// Who looks for an object gets none when there is none, and mostly goes on without it.
+TEST(Reach, WhatCodeLooksForIsInATemplate) {
+    const Names there = NamesInTemplates();
+    std::size_t count = 0;
+    ForEachFile("src", {".cpp"}, [&](const fs::path& file) {
+        const LookedFor looked(Read(fs::path(file).replace_extension(".h")) + Read(file));
+        count += looked.names().size();
+        for (const std::string& name : looked.names()) {
+            if (!there.contains(name))
+                ADD_FAILURE() << file << " looks for " << name << ", which no template has";
+        }
+    });
+    EXPECT_GT(count, 200U);
 }
 
 // ---- What the handbook names
