@@ -81,7 +81,7 @@ void UIQuickTournamentResult::OnClickCustomCloseButton() {
 
 Task<void> UIQuickTournamentResult::CollectAsync() {
     constexpr float COUNT_SECONDS = 0.8F, FLIGHT = 0.5F;
-    const auto& tournament = Work::QuickTournament();
+    const auto tournament = Work::QuickTournament();
     if (animator_) animator_->Play("nt");
     SoundManager::Play(SEName::Collect01);
     headerChipObject_->SetActive(true);

@@ -156,7 +156,7 @@ void SlotHandler::UpdatePlayerLevelUp() {
 }
 
 Task<void> SlotHandler::PlayerLevelUpStateAsync() {
-    const auto& level = Work::PlayerLevel();
+    const auto level = Work::PlayerLevel();
     if (!WorkPlayerLevel::IsEnablePlayerLevel() || !isCurrentLevelUp_) co_return OnPlayerLevelUp();
 
     PlayUpdateIfLevelUp();

@@ -25,7 +25,7 @@ void SlotHandler::RegisterToWork() {
 
 // The curtain lifts in any case: behind it nobody could see what went wrong.
 Task<void> SlotHandler::InitAsync() {
-    const auto& stage = Work::slotStageInfo();
+    const auto stage = Work::slotStageInfo();
     slotResults_ = stage->slotResults();
     try {
         CreateHandle();
