@@ -28,19 +28,25 @@ void BonusGameScoreBoard::OnStart() {
 
 void BonusGameScoreBoard::Show(const std::string& scoreName, std::int64_t chips, std::int64_t multiplier,
                                std::int64_t win) {
-    // A card that changes nothing leaves a count alone, which would jump to its end.
-    const auto count = [](const Ref<Number>& label, std::int64_t& counted, std::int64_t amount) {
-        constexpr float COUNT_TIME = 0.6F;
-        if (std::exchange(counted, amount) != amount && label) label->SetChips(amount, COUNT_TIME);
-    };
-    count(chips_, countedChips_, chips);
+    wonChips_ = chips;
+    wonSum_ = win;
     if (multiplier_) multiplier_->SetText(MsgManager::GetMultiStr(static_cast<std::int32_t>(multiplier)));
-    count(win_, countedWin_, win);
     EnableWithSetTrigger(GetComponent<Animator>(), "found");
     const ObjectRef prize = prizes_ && !scoreName.empty() ? SafeFindChildren(prizes_, scoreName) : nullptr;
     if (!prize) return;
     SafeSetActive(SafeFindChildren(prize, "check"), true);
     if (const auto label = SafeGetComponentInChildren<Label>(prize, "label")) label->SetAlpha(0.55F);
+}
+
+// A new count would begin where the running one was to end, and the amount would jump there.
+void BonusGameScoreBoard::FrameUpdate() {
+    const auto goOn = [](const Ref<Number>& label, std::int64_t& counted, std::int64_t won) {
+        constexpr float COUNT_TIME = 0.6F;
+        if (label && !label->isDirty() && std::exchange(counted, won) != won)
+            label->SetChips(won, COUNT_TIME);
+    };
+    goOn(chips_, countedChips_, wonChips_);
+    goOn(win_, countedSum_, wonSum_);
 }
 
 }  // namespace Kd521

@@ -20,14 +20,16 @@ public:
     void Show(const std::string& scoreName, std::int64_t chips, std::int64_t multiplier, std::int64_t win);
 
 protected:
-    void OnStart() override;  // writes what each prize is worth
+    void OnStart() override;      // writes what each prize is worth
+    void FrameUpdate() override;  // counts on to what has been won meanwhile
 
 private:
     ObjectRef prizes_;
     Ref<Number> chips_;
     Ref<Label> multiplier_;
     Ref<Number> win_;
-    std::int64_t countedChips_ = 0, countedWin_ = 0;
+    std::int64_t wonChips_ = 0, wonSum_ = 0;
+    std::int64_t countedChips_ = 0, countedSum_ = 0;
 
     TEMPLATE_FIELDS(BonusGameScoreBoard, prizes_, chips_, multiplier_, win_)
 };
