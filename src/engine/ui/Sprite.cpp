@@ -50,7 +50,8 @@ Rect ShareOf(const Rect& box, FillDirection direction, float share) {
 void Sprite::SetSprite(std::string name) {
     if (name == sprite_) return;
     sprite_ = std::move(name);
-    before_.clear();
+    // Takes the place of one that nobody has seen yet, and comes as softly.
+    if (!before_.empty() && fadesSince_ != World::current().clock().unscaledTime()) before_.clear();
 }
 
 void Sprite::FadeTo(std::string name) {
