@@ -17,12 +17,14 @@ Routine UIObjectSpawner::SpawnInTurn(OnSpawn onSpawn, Callback<> onEnd) {
     const auto now = [this] { return ignoreTimeScale_ ? CurrentFrameTime().real : CurrentFrameTime().game; };
     const double start = now();
     co_await TimedWait(delay_, ignoreTimeScale_);
+    const double first = now();
     const RoutineHandle self = spawnCor_;
     for (std::int32_t count = 0; count < maxCount_ && (doLoop_ || now() - start <= duration_);) {
         if (!original_) break;  // the component that sets the original may start later than this routine
         Spawn(onSpawn, count++);
         if (!self.running()) co_return;  // stopped by whoever was told of the copy
-        if (count < maxCount_) co_await TimedWait(interval_, ignoreTimeScale_);
+        const bool isNextDue = isEven_ && now() >= first + count * interval_;
+        if (count < maxCount_ && !isNextDue) co_await TimedWait(interval_, ignoreTimeScale_);
     }
     onEnd();
 }

@@ -24,10 +24,11 @@ public:
     void set_interval(float seconds) { interval_ = seconds; }
     float duration() const { return duration_; }  // seconds in which copies are made
     void set_duration(float seconds) { duration_ = seconds; }
-    // From now on makes exactly so many copies, evenly over the duration.
+    // From now on makes exactly so many copies, evenly over the duration: several in a frame, if need be.
     void SetCount(std::int32_t count) {
         maxCount_ = count;
         interval_ = duration_ / static_cast<float>(std::max(count, 1));
+        isEven_ = true;
         doLoop_ = true;  // the duration would end before the last copy
     }
     void set_original(const ObjectRef& original) { original_ = original; }
@@ -44,6 +45,7 @@ private:
     float interval_ = 0.5F;  // seconds from one copy to the next; at 0 there is one in each frame
     float duration_ = 5;     // seconds in which copies are made, counted from the start
     bool doLoop_ = false;    // without regard to the duration
+    bool isEven_ = false;    // makes up for copies that are late
     std::int32_t maxCount_ = 10000;
     bool ignoreTimeScale_ = true;
     Ref<SceneObject> original_;

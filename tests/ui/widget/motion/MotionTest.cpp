@@ -81,6 +81,21 @@ TEST_F(MotionTest, AStoppedSpawnerDoesNotTellOfItsEnd) {
     EXPECT_EQ(heard_, "");
 }
 
+TEST_F(MotionTest, ManyCopiesNeedNoMoreTimeThanFew) {
+    const auto spawner = MakeWith<UIObjectSpawner>(
+        "components: [ UIObjectSpawner: { original: form, duration: 1 } ]\nchildren: [ { name: form } ]");
+    for (const int count : {2, 80}) {
+        int made = 0;
+        spawner->SetCount(count);
+        spawner->StartSpawn([&](const ObjectRef&, std::int32_t) { ++made; }, Hear("end "));
+        Frames(2, 0.25);
+        EXPECT_NEAR(made, count / 2, count / 4);
+        Frames(3, 0.25);
+        EXPECT_EQ(made, count);
+    }
+    EXPECT_EQ(heard_, "end end ");
+}
+
 TEST_F(MotionTest, TellsWhoArrives) {
     const auto effect = MakeWith<UICurveMoveEffect>(R"(
 components:
