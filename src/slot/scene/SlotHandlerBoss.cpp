@@ -250,7 +250,7 @@ void SlotHandler::OnBossBattleDestroy() {
 // ---- A boss escapes
 
 Routine SlotHandler::BossBattleEscapeCoroutine() {
-    constexpr float FADE = 1;
+    constexpr float FADE = 1, LAST_BLOW = 0.5F;
     const auto battle = bossBattleHandler();
     if (!battle || !battle->IsBossEscape()) {
         OnBossBattleEscape();
@@ -259,6 +259,9 @@ Routine SlotHandler::BossBattleEscapeCoroutine() {
     ControlManager::DisableTop();
     co_await WaitForServer([this](const Action& goOn) { RequestPlayUpdate(true, goOn); });
     if (battle->IsBossEscape()) {
+        // The last blow has only just struck, and is still being counted.
+        if (spinResultHandler()->collectedAttackSymbolNumWithSpecialEffect() > 0)
+            co_await GameSeconds(LAST_BLOW);
         sound_->StopCurBGM(FADE);
         battle->PlayBossEscapeAnim(
             {this, [](SlotHandler& self) { self.OnWaitPlayUpdateAfterBossEscape(true); }});
