@@ -304,22 +304,35 @@ TEST_F(MasterDataTest, NamesOnlyTermsOfTheCalendar) {
 
 // Whoever names a card, a product or a text that is in no table gets nothing for it, without a word.
 TEST_F(MasterDataTest, NamesOnlyWhatThereIs) {
-    // What a row is about stands first in its line; messages have a "name".
-    const std::regex pattern(
-        R"re((\n\s*\{\s*"\w+":\s*|"name":)?"((MSG_ID|CARD_ID|CARD_PACK|ENTITY|PRIZE|LIST|SLOT|BET|BOSS|ITEM_CITEM)_\w+)")re");
-    std::set<std::string> known;
+    const std::regex pattern(R"((MSG_ID|CARD_ID|CARD_PACK|ENTITY|PRIZE|LIST|SLOT|BET|BOSS|ITEM)_\w+)");
+    std::set<std::string> known{"ITEM_COLLECT"};  // a kind of ranking, which code knows
     std::map<std::string, std::string> named;
+    const auto read = [&](this const auto& self, const JsonValue& value, const std::string& table) -> void {
+        if (value.kind() == JsonValue::Kind::List) {
+            for (const JsonValue& one : value.items()->values) self(one, table);
+        } else if (value.kind() == JsonValue::Kind::Dictionary) {
+            for (const auto& entry : value.entries()->list) self(entry.value, table);
+        } else if (value.kind() == JsonValue::Kind::Text && std::regex_match(value.text(), pattern)) {
+            named.emplace(value.text(), table);
+        }
+    };
     const std::string index = bucket.Find("jsonIndex/jsonIndex")->text;
     for (const auto& entry : PjSystem::ReadJson(index)->entries()->list) {
         const std::string table = entry.key->text.substr(5);
         if (table.starts_with("Message/") && !table.ends_with("_eng")) continue;
-        EXPECT_NO_THROW(data.Table(table));
-        const std::string text = bucket.Find(table)->text;
-        for (std::sregex_iterator found(text.begin(), text.end(), pattern), end; found != end; ++found) {
-            if ((*found)[1].matched)
-                known.insert((*found)[2]);
-            else
-                named.emplace((*found)[2], table);
+        const JsonValue& content = data.Table(table);
+        if (content.kind() != JsonValue::Kind::List) {
+            read(content, table);
+            continue;
+        }
+        // What a row is about stands first in it, or is its "name".
+        for (const JsonValue& row : content.items()->values) {
+            for (const auto& column : row.entries()->list) {
+                if (&column == &row.entries()->list.front() || column.key->text == "name")
+                    known.insert(column.value.ToText());
+                else
+                    read(column.value, table);
+            }
         }
     }
     for (const auto& [name, table] : named) EXPECT_TRUE(known.contains(name)) << table << ": " << name;
@@ -365,7 +378,9 @@ TEST_F(MasterDataTest, SellsEachProductAsLongAsItsShopIsOpen) {
             if (!row.Text("listID").empty()) list = row.Text("listID");
             if (list != shop.Text("listID")) continue;
             const std::string& product = row.Text("productID");
-            EXPECT_EQ(data.Find("product/productData", "name", product).Text("term"), term) << product;
+            const Fields sold = data.Find("product/productData", "name", product);
+            EXPECT_TRUE(sold) << "nobody can buy " << product;
+            EXPECT_EQ(sold.Text("term"), term) << product;
         }
     }
 }
