@@ -8,8 +8,10 @@
 #include "data/social/FacebookLoginManager.h"
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
+#include "engine/motion/Tween.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundLibrary.h"
+#include "engine/ui/BoxCollider.h"
 #include "game/GameMain.h"
 #include "net/UIErrorWindow.h"
 
@@ -42,7 +44,7 @@ void ConnectToFacebookWindow::OnClickFacebookButton() {
     Click();
     SetWaiting(true);
     const auto onSuccess = [self = Ref(this)] {
-        if (!self.get()->all_->active()) return;  // an earlier sign-in has been answered meanwhile
+        if (!self.get()->all_) return;  // an earlier sign-in has been answered meanwhile
         SystemMain::SetFacebookPlay();
         self.get()->Select();
     };
@@ -50,7 +52,7 @@ void ConnectToFacebookWindow::OnClickFacebookButton() {
 }
 
 void ConnectToFacebookWindow::OnFailedLogin() {
-    if (!all_->active()) return;
+    if (!all_) return;
     UIErrorWindow::CreateUIOneButton(true, FacebookLoginManager::FailureTitle(),
                                      FacebookLoginManager::FailureText(),
                                      MsgManager::SafeGetText(CommonMessageID::ButtonOK, "OK"),
@@ -82,7 +84,7 @@ void ConnectToFacebookWindow::OnSignInWithApple(const SignIn::Answer& answer) {
 }
 
 void ConnectToFacebookWindow::SelectApple(const SignIn::Answer& answer) {
-    if (!all_->active()) return;  // the player has chosen something else meanwhile
+    if (!all_) return;  // the player has chosen something else meanwhile
     SystemMain::set_signInWithAppleArgs(answer);
     SystemMain::set_isSignInWithApple(true);
     SystemMain::set_accountType(UserAccountType::ID::APPLE_ACCOUNT);
@@ -109,7 +111,15 @@ void ConnectToFacebookWindow::Select() {
     LocalDataManager::GetLocalDataParam().set_connectToFacebookInfoLastDisplayTime(TimeUtil::utcTicks());
     LocalDataManager::SaveLocalData();
     GameMain::OnSelectAccount();
-    all_->SetActive(false);
+    Leave();
+}
+
+// Fades away from the loading game, which has begun behind the panel and can be touched at once.
+void ConnectToFacebookWindow::Leave() {
+    constexpr float SECONDS = 0.2F;
+    const auto all = std::exchange(all_, nullptr);
+    for (const auto& collider : all->GetComponentsInChildren<BoxCollider>()) collider->SetEnabled(false);
+    StartTween<AlphaTween>(object(), 0, SECONDS)->onFinish().AddOnce([all] { all->SetActive(false); });
 }
 
 }  // namespace Kd521

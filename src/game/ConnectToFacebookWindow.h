@@ -24,8 +24,9 @@ private:
     void SelectApple(const SignIn::Answer& answer);
     void SetWaiting(bool isWaiting);
     void Select();
+    void Leave();
 
-    Ref<SceneObject> all_;
+    Ref<SceneObject> all_;  // none once the player has chosen
     Ref<SceneObject> defaultWindow_;
     Ref<SceneObject> iOS13Window_;  // for devices on which Apple has to come first; can be left out
     Ref<CanvasButton> facebookButton_;
