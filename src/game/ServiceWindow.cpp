@@ -106,7 +106,7 @@ void ServiceWindow::OnStart() {
 
 void ServiceWindow::Answer(std::string word) {
     desk_->Answer(number_, entry_->object().active() ? word + " " + entry_->text() : word);
-    object().Destroy();
+    Leave();
 }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
 #include "engine/art/Display.h"
+#include "engine/motion/Animator.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/SoundLibrary.h"
 #include "engine/ui/UICamera.h"
@@ -48,6 +49,13 @@ void SystemWindow::FrameUpdate() {
 
 void SystemWindow::Release() {
     if (std::exchange(holds_, false) && --holders == 0) HoldGame(false);
+}
+
+void SystemWindow::Leave() {
+    Release();
+    const auto animators = object().GetComponentsInChildren<Animator>();
+    for (const auto& animator : animators) animator->SetBool("out", true);
+    if (animators.empty()) object().Destroy();
 }
 
 void SystemWindow::HoldGame(bool holds) {

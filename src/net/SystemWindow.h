@@ -23,6 +23,8 @@ protected:
 
     // Lets the game go on unless another window holds it.
     void Release();
+    // The same, and the window shrinks away.
+    void Leave();
 
     // Leaves the label's own text when the new one is empty.
     static void SetText(const Ref<Label>& label, const std::string& text);

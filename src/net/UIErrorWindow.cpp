@@ -2,7 +2,6 @@
 
 #include "engine/FieldReader.h"
 #include "engine/Game.h"
-#include "engine/motion/Animator.h"
 
 namespace Kd521 {
 
@@ -50,10 +49,7 @@ void UIErrorWindow::Fill(const Content& content) {
 void UIErrorWindow::Close() {
     if (!std::exchange(isOpen_, false)) return;
     canvas_.Show();
-    Release();
-    const auto animators = object().GetComponentsInChildren<Animator>();
-    for (const auto& animator : animators) animator->SetBool("out", true);
-    if (animators.empty()) object().Destroy();
+    Leave();
 }
 
 }  // namespace Kd521

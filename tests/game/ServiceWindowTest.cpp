@@ -44,6 +44,7 @@ TEST_F(ServiceWindowTest, TakesAnAnswerFromThePlayer) {
     game_.RunFrame();
     EXPECT_EQ(game_.world().clock().timeScale(), 1);
     EXPECT_EQ(said, std::vector<std::string>{"Skipped"});
+    for (int i = 0; i < 15; ++i) game_.RunFrame();  // it shrinks away
     EXPECT_FALSE(game_.world().Find("ServiceWindow"));
 }
 
