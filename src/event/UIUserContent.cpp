@@ -199,6 +199,8 @@ Task<void> UIUserContent::SetBG(std::string cardID) {
     if (card.IsNull()) {
         HideCard();
     } else if (card_) {
+        // A new row's picture has no place yet; its special icon can take longer to load.
+        if (card_->sprite().empty()) card_->object().SetActive(false);
         co_await UISpriteUtil::ChangeCardImageAsync(card_, specialIcon_, card);
         if (!alive() || !card_ || load != cardLoad_) co_return;
         SceneObject& picture = card_->object();
