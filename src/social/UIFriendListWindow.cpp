@@ -104,6 +104,7 @@ Task<void> UIFriendListWindow::UpdateFriendListAsync() {
 
 Task<void> UIFriendListWindow::ForceResetAsync() {
     RemoveRows();
+    SetShown("hint", false);
     SetShown("load", true);
     co_await Work::friends()->ForceUpdateFriendListNoCallerAsync(SystemMain::IsFacebookAccountPlay());
     if (alive() && Work::friends()) StartRoutine(CreateAllFriendsCoroutine());
