@@ -46,6 +46,7 @@ void UIFriendInviteWindow::UpdateInit() {
             return AskForFriends();
         case CREATE_LIST:
             CreateList();
+            UpdateBtn();
             return step_.set_subStep(CONNECT);
         case CONNECT:
             Connect();
