@@ -1,5 +1,6 @@
 #include "engine/device/Storage.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <sys/stat.h>

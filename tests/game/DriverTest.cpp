@@ -1,4 +1,5 @@
 // Scripts, played by the program itself.
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

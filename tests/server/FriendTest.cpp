@@ -1,5 +1,6 @@
 // What players do to each other, as the server sees it: two of them at one server.
 #include "ServerTest.h"
+#include "core/JsonList.h"
 #include "server/Days.h"
 #include "server/SharePage.h"
 

@@ -13,6 +13,7 @@
 #include "ServerTest.h"
 #include "core/CipherManager.h"
 #include "core/HashText.h"
+#include "core/JsonList.h"
 #include "core/JsonText.h"
 #include "core/ZipUtil.h"
 #include "net/GameRequestCode.h"

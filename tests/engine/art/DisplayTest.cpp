@@ -1,9 +1,11 @@
 #include "engine/art/Display.h"
-#include "engine/art/Renderer.h"
 
 #include <SDL2/SDL.h>
 #include <dlfcn.h>
 #include <gtest/gtest.h>
+
+#include "engine/Log.h"
+#include "engine/art/Renderer.h"
 
 static bool hasWindowMemory_ = true;
 
