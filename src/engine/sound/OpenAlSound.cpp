@@ -28,6 +28,9 @@ OpenAlSound::OpenAlSound(const Clock& clock, ALCdevice* device, ALCcontext* cont
 
 OpenAlSound::~OpenAlSound() {
     end_.request_stop();
+    for (auto& [_, buffer] : buffers_) {
+        if (buffer.filling.valid()) buffer.buffer = buffer.filling.get();
+    }
     for (const auto& [_, source] : sources_) alDeleteSources(1, &source);
     alDeleteSources(static_cast<ALsizei>(fading_.size()), fading_.data());
     for (const auto& [_, buffer] : buffers_) alDeleteBuffers(1, &buffer.buffer);
@@ -39,9 +42,19 @@ OpenAlSound::~OpenAlSound() {
 void OpenAlSound::Prepare(const std::shared_ptr<const SoundClip>& clip) {
     if (!clip) return;
     Buffer& buffer = buffers_[clip];
-    if (buffer.buffer != 0 || buffer.rendering.valid()) return;
-    buffer.rendering =
-        std::async(std::launch::async, [clip, end = end_.get_token()] { return clip->Render(end); });
+    if (buffer.buffer != 0 || buffer.filling.valid()) return;
+    buffer.filling = std::async(std::launch::async, Fill, clip, end_.get_token());
+}
+
+// The device copies the samples. Those of a piece of music would take longer than a frame.
+ALuint OpenAlSound::Fill(const std::shared_ptr<const SoundClip>& clip, const std::stop_token& end) {
+    Samples samples;
+    Guarded("the rendering of a sound", [&] { samples = clip->Render(end); });
+    ALuint buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.stereo.data(),
+                 static_cast<ALsizei>(samples.stereo.size() * sizeof(std::int16_t)), samples.rate);
+    return buffer;
 }
 
 void OpenAlSound::OnPlay(std::int64_t number, const Voice& voice) {
@@ -109,12 +122,8 @@ void OpenAlSound::Poll() {
         return true;
     });
     for (auto& [clip, buffer] : buffers_) {
-        if (!buffer.rendering.valid() || buffer.rendering.wait_for(0s) != std::future_status::ready) continue;
-        Samples samples;
-        Guarded("the rendering of a sound", [&] { samples = buffer.rendering.get(); });
-        alGenBuffers(1, &buffer.buffer);
-        alBufferData(buffer.buffer, AL_FORMAT_STEREO16, samples.stereo.data(),
-                     static_cast<ALsizei>(samples.stereo.size() * sizeof(std::int16_t)), samples.rate);
+        if (buffer.filling.valid() && buffer.filling.wait_for(0s) == std::future_status::ready)
+            buffer.buffer = buffer.filling.get();
     }
     std::erase_if(waiting_, [this](std::int64_t number) {
         const Voice* voice = Find(number);

@@ -32,11 +32,12 @@ protected:
 private:
     // A clip's samples: rendered aside when it is first asked for, then kept as long as anybody has the clip.
     struct Buffer {
-        std::future<Samples> rendering;
+        std::future<ALuint> filling;
         ALuint buffer = 0;
     };
 
     OpenAlSound(const Clock& clock, ALCdevice* device, ALCcontext* context);
+    static ALuint Fill(const std::shared_ptr<const SoundClip>& clip, const std::stop_token& end);
     void Start(std::int64_t number, const Voice& voice, ALuint buffer);
 
     ALCdevice* device_;
