@@ -1,10 +1,15 @@
 #include <fstream>
+#include <future>
 
 #include "TemporaryFolder.h"
 #include "TestWorld.h"
 #include "engine/Templates.h"
+#include "engine/art/Display.h"
+#include "engine/art/Renderer.h"
+#include "engine/art/TextureCache.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Screen.h"
 
 namespace engine {
 namespace {
@@ -404,6 +409,72 @@ TEST_F(AnimatorTest, FaultsNameFileAndLine) {
         } catch (const TextError& error) {
             EXPECT_EQ(error.what(), "TextError: " + std::string(row.fault));
         }
+    }
+}
+
+// Somebody looks at it, and a picture is still being drawn until `end` has come.
+class BusyDisplay : public Display {
+public:
+    class SlowPicture : public Picture {
+    public:
+        explicit SlowPicture(std::shared_future<void> end) : end_(std::move(end)) {}
+        Rect bounds() const override { return {0, 0, 10, 10}; }
+        Bitmap Draw(float scale) const override { return {10, 10}; }
+        std::function<Bitmap()> DrawBehind(float scale) const override {
+            return [end = end_] {
+                end.wait();
+                return Bitmap(10, 10);
+            };
+        }
+
+    private:
+        std::shared_future<void> end_;
+    };
+
+    void Show() {
+        textures_.BeginFrame();
+        textures_.Get(picture_);
+    }
+
+    Vec2 canvas() const override { return {MIN_WIDTH, HEIGHT}; }
+    bool isWatched() const override { return true; }
+    bool isFullScreen() const override { return false; }
+    void SetFullScreen(bool isFull) override {}
+    Renderer& renderer() override { return *renderer_; }
+    TextureCache& textures() override { return textures_; }
+    void StartTyping(const Rect& field) override {}
+    void StopTyping() override {}
+
+    std::promise<void> end;
+
+private:
+    SlowPicture picture_{end.get_future().share()};
+    std::unique_ptr<Renderer> renderer_ = Renderer::OffScreen({100, 100});
+    TextureCache textures_{*renderer_, {}};
+};
+
+TEST_F(AnimatorTest, WhatComesWholeWaitsForItsPicturesButNotForLong) {
+    for (const bool isSlow : {false, true}) {
+        BusyDisplay display;
+        const Screen screen(display);
+        const auto window = Make("states: { open: { whole: true, clip: { length: 1 } } }");
+        const auto other = Make("states: { open: { clip: { length: 1 } } }");
+        const auto show = [&](int frames) {
+            for (int i = 0; i < frames; ++i) {
+                display.Show();
+                Frame();
+            }
+        };
+        show(4);
+        EXPECT_EQ(window->normalizedTime(), 0);
+        EXPECT_GT(other->normalizedTime(), 0);
+        if (!isSlow) {
+            display.end.set_value();
+            while (!display.textures().isComplete()) display.Show();
+        }
+        show(isSlow ? 10 : 1);
+        EXPECT_GT(window->normalizedTime(), 0);
+        if (isSlow) display.end.set_value();
     }
 }
 

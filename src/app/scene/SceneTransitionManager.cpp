@@ -11,8 +11,6 @@
 #include "data/lobby/WorkSceneLobby.h"
 #include "data/slot/SlotBetDataManager.h"
 #include "engine/Templates.h"
-#include "engine/art/Display.h"
-#include "engine/art/TextureCache.h"
 #include "engine/ui/Screen.h"
 #include "net/ExceptionLog.h"
 #include "net/GameHooks.h"
@@ -194,8 +192,7 @@ Task<void> SceneTransitionManager::AwaitPictures(ID id) {
     const double end = World::current().clock().unscaledTime() + PATIENCE;
     co_await NextFrame().With(this);
     co_await Until([end] {
-        return Screen::current().display().textures().isComplete() ||
-               World::current().clock().unscaledTime() >= end;
+        return Screen::isComplete() || World::current().clock().unscaledTime() >= end;
     }).With(this);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/FieldReader.h"
 #include "engine/World.h"
+#include "engine/ui/Screen.h"
 
 namespace engine {
 
@@ -208,13 +209,21 @@ bool Animator::IsStill(std::size_t layer) const {
     return place.begun && state.length() == 0 && isShown && !isWatched;
 }
 
+// Where somebody looks, other threads draw what is new. What comes whole waits for them in its first pose,
+// though not for long.
+bool Animator::AwaitsPictures(std::size_t layer) {
+    constexpr std::int32_t PATIENCE = 6;  // frames
+    Place& place = places_[layer];
+    return StateAt(layer).whole && place.seconds == 0 && !Screen::isComplete() && place.awaited++ < PATIENCE;
+}
+
 // Whatever is told in here may destroy the animator or play another state; then that state's turn is the next
 // step.
 void Animator::Step(std::size_t layer, double seconds) {
     Place& place = places_[layer];
     const std::int64_t visit = place.visit;
     place.before = place.seconds;
-    if (place.begunIn != CurrentFrameTime().frame)
+    if (place.begunIn != CurrentFrameTime().frame && !AwaitsPictures(layer))
         place.seconds += seconds * place.speed * StateAt(layer).speed;
 
     Pose(layer);

@@ -98,6 +98,7 @@ private:
         std::size_t state = 0;
         std::int64_t visit = 0;    // differs for each time a state begins
         std::int64_t begunIn = 0;  // the frame; time counts from the next one on
+        std::int32_t awaited = 0;  // frames for its pictures
         double seconds = 0;        // of its clip
         double before = 0;         // the same a step ago
         double toldTo = 0;         // events up to here have been told
@@ -131,6 +132,7 @@ private:
 
     void Enter(std::size_t layer, std::size_t state, double seconds, double speed);
     void Step(std::size_t layer, double seconds);
+    bool AwaitsPictures(std::size_t layer);
     bool IsStill(std::size_t layer) const;
     bool LeaveIfDue(std::size_t layer);
     std::optional<double> SecondsBeyond(const MotionTransition& transition, std::size_t layer) const;

@@ -112,6 +112,8 @@ private:
                 if (state.speed < 0) part.Fail("a speed is not below 0");
             } else if (field.name == "loop") {
                 state.loop = part.Flag();
+            } else if (field.name == "whole") {
+                state.whole = part.Flag();
             } else if (field.name == "behaviours") {
                 for (const TextNode& behaviour : field.value.items)
                     state.behaviours.push_back(ReadBehaviour(part.At(behaviour)));

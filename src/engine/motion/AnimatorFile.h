@@ -67,6 +67,7 @@ struct MotionState {
     std::shared_ptr<const MotionClip> clip;
     double speed = 1;
     bool loop = false;
+    bool whole = false;                         // begins to move when its pictures are there
     std::vector<MotionTransition> transitions;  // the first that may happen does
     std::vector<TextNode> enter, exit;          // operations
     std::vector<TextField> behaviours;          // their fields by type

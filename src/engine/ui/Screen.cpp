@@ -32,6 +32,10 @@ bool Screen::isWatched() {
     return exists() && current().display_.isWatched();
 }
 
+bool Screen::isComplete() {
+    return !isWatched() || current().display_.textures().isComplete();
+}
+
 Vec2 Screen::canvas() const {
     return display_.canvas();
 }

@@ -23,6 +23,9 @@ public:
     static bool exists();
     // Whether somebody looks at it: then no frame may wait for what it could show later.
     static bool isWatched();
+    // Whether the last frame has shown everything. Where somebody looks, new pictures can still be on their
+    // way.
+    static bool isComplete();
 
     // Width and height; the height is always 960.
     Vec2 canvas() const;
