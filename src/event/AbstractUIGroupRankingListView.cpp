@@ -52,7 +52,12 @@ void AbstractUIGroupRankingListView::ResetView() {
 
 void AbstractUIGroupRankingListView::UpdateScrollView(bool canSetPlayerPos) {
     if (!isInit() || !playerLocater_ || !scrollView_ || !scrollView_->panel()) return;
-    if (grid_) grid_->Reposition();
+    if (grid_) {
+        grid_->Reposition();
+        // A row that is on its way leaves the list as long as it is.
+        if (const auto places = grid_->GetComponent<Widget>())
+            places->SetSize(grid_->cellSize() * Vec2(1, contentsList_.size()));
+    }
     if (canSetPlayerPos) {
         StopRoutine(glide_);
         const Vec3 place = playerLocater_->position();

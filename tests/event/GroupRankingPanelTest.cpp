@@ -96,6 +96,19 @@ TEST_F(RankingPanel, LeadsARowStraightToItsNewestPlace) {
     EXPECT_EQ(row->parent()->name(), "Locator01");
 }
 
+// Else the list would jump when an answer of the server comes meanwhile.
+TEST_F(RankingPanel, KeepsItsLengthWhileTheLastRowClimbs) {
+    EnterAsRegular();
+    for (const auto& user : Work::ranking()->workRankUsers()) user->SetRankScore(user->isMe() ? 0 : 10);
+    Work::ranking()->AddPlayerTotalPayoutScore(0);
+    Pass(2);
+    const auto list = SafeFindChildren(&panel_->object(), "daily")->GetComponentInChildren<ScrollView>(true);
+    const float length = list->extent().height;
+    Work::ranking()->AddPlayerTotalPayoutScore(20);
+    Pass(0.5);
+    EXPECT_EQ(list->extent().height, length);
+}
+
 TEST_F(RankingPanel, KeepsUpWithTheRoundThatIsPlayed) {
     EnterAsRegular();
     game_->Tap("MoveButton");
