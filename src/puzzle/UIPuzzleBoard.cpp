@@ -69,13 +69,11 @@ void UIPuzzleBoard::InitForBattleAsync(const SlotPuzzleDataParam& puzzleParam,
 
 void UIPuzzleBoard::ResetBoard(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
                                bool isObtainedPiece) {
-    DisablePieces();
     InitAsync(puzzleParam, progress, isObtainedPiece, true);
 }
 
 void UIPuzzleBoard::ResetBoardForBattle(const SlotPuzzleDataParam& puzzleParam,
                                         const PuzzleProgressParam& progress, bool isObtainedPiece) {
-    DisablePieces();
     InitForBattleAsync(puzzleParam, progress, isObtainedPiece, pieceType_, gradeType_, {});
 }
 
@@ -98,7 +96,9 @@ Task<void> UIPuzzleBoard::InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiec
     const std::vector<std::int32_t> shown = ShownPieces();
     UIPuzzlePiece::Content content{.spriteName = CardDataManager::GetCard(puzzleParam_.itemID()).sprite()};
     content.atlas = co_await GetPuzzlePieceAtlasAsync(puzzleParam_, content.spriteName, &object());
-    if (!alive() || layout != layout_ || (!content.atlas && !isInBattle)) co_return;
+    if (!alive() || layout != layout_) co_return;
+    DisablePieces();  // not before: the board would be empty for a moment
+    if (!content.atlas && !isInBattle) co_return;
 
     content.handForm = handForm_;
     content.trapForm = trapForm_;
