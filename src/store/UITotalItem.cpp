@@ -65,7 +65,7 @@ void UITotalItem::FrameUpdate() {
     if (incItemCntBuf_ <= 0) return;
     incItemCntBufFlushTimeLeft_ -= GetElapsedTime(ignoreTimeScale);
     if (incItemCntBufFlushTimeLeft_ > 0) return;
-    if (itemNumber_) itemNumber_->SetChips(itemCnt_, CountingLabel::LAST_TIME);
+    if (itemNumber_) itemNumber_->SetText(itemCnt_, CountingLabel::LAST_TIME);
     ShowIncrease();
     ResetIncItemCountBuffer();
 }
@@ -76,7 +76,7 @@ void UITotalItem::ShowIncrease() {
     const auto number = label->GetComponentInChildren<UIAffixNumber>(true);
     if (!number) return label->Destroy();
     number->InitText(std::int64_t{1});
-    number->SetChips(incItemCntBuf_, CountingLabel::LAST_TIME);
+    number->SetText(incItemCntBuf_, CountingLabel::LAST_TIME);
 }
 
 }  // namespace Kd521

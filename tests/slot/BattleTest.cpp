@@ -454,6 +454,16 @@ TEST_F(Battles, TheGaugeLeadsFromPrizeToPrize) {
     EXPECT_TRUE(Until([&] { return machine()->uiHandler()->uiTotalItem()->GetItemCount() == 320; }));
     EXPECT_TRUE(Until([&] { return gauge->BeginItemCount == 300; }));
     EXPECT_EQ(gauge->EndItemCount, 700);
+
+    const auto shown = [this] {
+        return SafeGetComponentInChildren<Label>(&machine()->uiHandler()->uiTotalItem()->object(), "count")
+            ->text();
+    };
+    EXPECT_TRUE(Until([&] { return shown() == "320"; }));
+    machine()->uiHandler()->uiTotalItem()->AddItemCount(100);
+    EXPECT_TRUE(Until([&] { return shown() != "320"; }));
+    EXPECT_NE(shown(), "420") << "the number counts there";
+    EXPECT_TRUE(Until([&] { return shown() == "420"; }));
     LeaveAndCompare();
 }
 
