@@ -5,6 +5,7 @@
 #include "core/CollisionLinker.h"
 #include "core/GameConfig.h"
 #include "engine/FieldReader.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Screen.h"
 #include "ui/widget/lists/UIScrollViewSetting.h"
 #include "ui/window/UIParts.h"
@@ -152,12 +153,37 @@ bool UISimpleScrollView::RemoveContent(std::int32_t index, bool reflect) {
 
 void UISimpleScrollView::RemoveContents(const std::vector<ObjectRef>& contents, bool reflect) {
     const float place = scrollBar()->value();
+    const Vec3 listPlace = grid()->object().worldPosition();
+    const std::vector<SeenRow> rows = reflect ? SeenRows() : std::vector<SeenRow>();
     for (const ObjectRef& content : contents) {
         if (IsRow(content)) DestroyLater(content);
     }
     ResetAnchor();
     scrollBar()->SetValue(place);
-    if (reflect) Reflection();
+    if (!reflect) return;
+    Reflection();
+    // Rows of a list that was scrolled are somewhere else altogether.
+    if (glm::distance(listPlace, grid()->object().worldPosition()) < 0.001F) CloseUp(rows);
+}
+
+std::vector<UISimpleScrollView::SeenRow> UISimpleScrollView::SeenRows() {
+    std::vector<SeenRow> rows;
+    for (const ObjectRef& cell : GetContents()) {
+        const ObjectRef row = cell->active() ? cell->child(0) : nullptr;
+        if (row) rows.push_back({row, row->worldPosition()});
+    }
+    return rows;
+}
+
+void UISimpleScrollView::CloseUp(const std::vector<SeenRow>& rows) {
+    constexpr float SECONDS = 0.2F;
+    for (const auto& [row, place] : rows) {
+        if (!IsRow(row->parent())) continue;
+        const auto glide = StartTween<PositionTween>(*row, Vec3(0), SECONDS);
+        glide->SetCurve(Ease::EaseOut);
+        glide->SetFrom(row->parent()->ToLocal(place));
+        glide->Rewind();
+    }
 }
 
 void UISimpleScrollView::RemoveContents() {

@@ -73,7 +73,8 @@ public:
     const Locations& AllocateGrid(const std::vector<std::string>& ids, const EventBase::EventCB& callback);
 
     void RemoveContents();
-    // With `reflect` the other rows close up and the list goes back to its start. False for what is no row.
+    // With `reflect` the other rows close up and the list goes back to its start. Where they need not be
+    // scrolled for that they glide, so that the player sees which one has gone. False for what is no row.
     void RemoveContents(const std::vector<ObjectRef>& contents, bool reflect);
     bool RemoveContent(const ObjectRef& content, bool reflect);
     bool RemoveContent(std::int32_t index, bool reflect);
@@ -144,11 +145,18 @@ protected:
     void OnRemove() override { locations_.clear(); }
 
 private:
+    struct SeenRow {
+        ObjectRef row;
+        Vec3 place;  // in the world
+    };
+
     void ClipCells();
     bool IsSeen(Vec2 place);
     bool IsRow(const ObjectRef& content) { return content && content->parent() == &grid()->object(); }
     ObjectRef AddCell(const std::string& name, bool active);
     void DestroyLater(const ObjectRef& content);
+    std::vector<SeenRow> SeenRows();
+    void CloseUp(const std::vector<SeenRow>& rows);
     void MoveOut(const ObjectRef& content);
     void MarkEnds(const ObjectRef& first, const ObjectRef& last);
 

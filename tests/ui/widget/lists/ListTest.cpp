@@ -125,6 +125,26 @@ TEST_F(ListTest, RemovedRowsLeaveOneAFrame) {
     EXPECT_THAT(Allocate(3), SizeIs(3));
 }
 
+TEST_F(ListTest, TheOtherRowsGlideWhereOneHasGone) {
+    onBuilt_ = [&](const ObjectRef& cell) { SafeAddChild(cell, Make("components: [ Widget ]")); };
+    Allocate(7);
+    Frame();
+    const ObjectRef row = list_->GetContent(2)->child(0);
+    const auto place = [&] { return std::lround(row->worldPosition().y * 480); };
+    EXPECT_EQ(place(), 0);
+    list_->RemoveContents({list_->GetContent(1)}, true);
+    EXPECT_EQ(place(), 0);
+    Frames(3);
+    EXPECT_THAT(place(), testing::AllOf(testing::Gt(0), testing::Lt(100)));
+    Frames(30);
+    EXPECT_EQ(place(), 100);
+
+    list_->SetScroll(1.0F);
+    Frame();
+    list_->RemoveContents({list_->GetContent(4)}, true);
+    EXPECT_EQ(place(), 100);
+}
+
 TEST_F(ListTest, ARowCanRemoveOthersWhileItIsBuilt) {
     onBuilt_ = [&](const ObjectRef&) {
         if (built_.size() == 1) list_->RemoveContents({list_->GetContent(1), list_->GetContent(2)}, true);
