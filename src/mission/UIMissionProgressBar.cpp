@@ -20,6 +20,7 @@ void UIMissionProgressBar::SetNumDigitZero(float value) {
 void UIMissionProgressBarBonusEffect::PlayEffect() {
     StopRoutine(stopTimer_);
     scaleLabel_->SetText(fmt::format("x{}", progressScale_));
+    scaleLabel_->object().SetActive(false);  // it jumps out anew where it is still there from the last burst
     scaleLabel_->object().SetActive(true);
     for (const auto& sparks : {particle1_, particle2_}) {
         if (!sparks) continue;
