@@ -43,6 +43,7 @@ Task<void> UICollectionCardImage::SetFrontImageAsync() {
     if (!card) co_return;
     co_await UISpriteUtil::ChangeCardImageAsync(cardSpr_, specialIcon_, card);
     if (!alive() || !cardFrame_ || !card.IsSame(card_)) co_return;  // another card was set meanwhile
+    if (cardSpr_ && !cardSpr_->atlas()) co_return;  // the same was set again, and its picture is on the way
     UISpriteUtil::ChangeSprite(cardFrame_, FrameOf(card), UISpriteUtil::CHG_ATLAS_SPRITE_MODE::NOP);
     cardFrame_->object().SetActive(true);
 }
