@@ -125,6 +125,7 @@ TEST_F(SceneTransitionTest, TheBarFillsBeforeItCloses) {
     Seconds(1.2);
     const auto bar = FindComponentByName<CanvasImage>("bar");
     EXPECT_EQ(TextOf("LoadingProgressBar"), "0 / 10");
+    EXPECT_EQ(Find("tips")->GetComponent<Widget>()->alpha(), 1);  // there is time to read one
     EXPECT_NEAR(bar->size().x, 32 + 540 / 11.0, 0.1);
     count = 10;
     Seconds(0.5);

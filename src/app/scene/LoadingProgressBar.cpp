@@ -45,6 +45,7 @@ void ProgressBar::UpdateState() {
             fill_ = {.target = nowCount_, .count = 0};
             bar_->SetSize(EMPTY_BAR);
             root_->SetActive(true);
+            if (tips_) tips_->SetBool("stays", true);
             return progressBarState_.set_step(SHOWING);
         case SHOWING:
             ScaleRoot(1);

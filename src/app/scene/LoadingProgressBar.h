@@ -9,6 +9,7 @@
 
 #include "core/SingletonSceneObject.h"
 #include "core/Step.h"
+#include "engine/motion/Animator.h"
 #include "engine/ui/Canvas.h"
 
 namespace PjSystem {
@@ -41,6 +42,7 @@ private:
     Ref<SceneObject> root_;  // pops up
     Ref<CanvasImage> bar_;
     Ref<CanvasText> text_;
+    Ref<Animator> tips_;  // can be read while a bar fills, which takes its time
 
     std::int32_t max_ = 0;
     std::function<std::int32_t()> callback_;
@@ -49,7 +51,7 @@ private:
     Step<std::int32_t> progressBarState_;
     std::optional<Fill> fill_;
 
-    TEMPLATE_FIELDS(ProgressBar, root_, bar_, text_)
+    TEMPLATE_FIELDS(ProgressBar, root_, bar_, text_, tips_)
 };
 
 // A kind of bar of which the game has only one.
