@@ -111,6 +111,18 @@ TEST_F(Boards, DarkenWhatTheyCoverSoftly) {
     Frames(2);
     BoardManager::CreateBoard("Monthly");
     watch(20, PanelOf(Board("Monthly")).sortingOrder(), 1);
+
+    // The last window still leaves as the next one opens.
+    BoardManager::CloseBoard("Monthly");
+    Frames(20);
+    BoardManager::ReplaceMask(Board("Plain"));
+    Frame();
+    BoardManager::CreateBoard("Daily");
+    watch(2, plain, 0.9F);
+    for (const char* const name : {"Plain", "Daily"}) BoardManager::CloseBoard(name);
+    Frame();
+    BoardManager::CreateBoard("Weekly");
+    watch(20, PanelOf(Board("Weekly")).sortingOrder(), 1);
 }
 
 // Destroyed by whomever, without having closed.
