@@ -5,7 +5,6 @@
 #include "engine/FieldReader.h"
 #include "engine/ui/Label.h"
 #include "ui/dialog/OpenAsync.h"
-#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/BoardManager.h"
 #include "ui/window/Button.h"
 
@@ -28,9 +27,8 @@ void AbstractRankingHelpWindow::UpdateInit() {
 void AbstractRankingHelpWindow::UpdateClose() {
     const auto record = BoardManager::GetMessageParam(windowName());
     if (!record || record->isNull()) return;
-    const auto animator = GetAnimator(&object());
+    LeavePicture();
     BoardManager::CloseBoard(windowName());
-    EnableWithSetBool(animator, "out", true);
     UIBoardBase::UpdateClose();
 }
 

@@ -22,7 +22,10 @@ public:
 
 protected:
     void UpdateInit() override;
-    void UpdateClose() override { CloseBoard(); }
+    void UpdateClose() override {
+        LeavePicture();
+        CloseBoard();
+    }
 
 private:
     void CreateRows();

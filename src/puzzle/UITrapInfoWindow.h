@@ -16,7 +16,10 @@ public:
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:
-    void UpdateClose() override { CloseBoard(); }
+    void UpdateClose() override {
+        LeavePicture();
+        CloseBoard();
+    }
 };
 
 class UITrapInfoWindowButton : public UICommonButton {

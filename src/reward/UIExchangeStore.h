@@ -64,7 +64,10 @@ public:
 
 protected:
     void UpdateInit() override;
-    void UpdateClose() override { CloseBoard(); }
+    void UpdateClose() override {
+        LeavePicture();
+        CloseBoard();
+    }
 
 private:
     static Task<void> ShowAsync(std::vector<ShopProductParam> shopProductList, Callback<> onClose);

@@ -6,6 +6,8 @@
 #include "data/slot/WorkSlot.h"
 #include "engine/FieldReader.h"
 #include "engine/ui/BoxCollider.h"
+#include "engine/ui/Panel.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/window/Button.h"
 
 namespace Kd384 {
@@ -87,6 +89,22 @@ void UIBoardBase::UpdateClose() {
 
 bool UIBoardBase::HasOutParameter(const Ref<Animator>& animator) {
     return animator && animator->HasParameter("out") && !animator->GetComponent<Button>();
+}
+
+// The picture stands between the mask and whatever opens next.
+void UIBoardBase::LeavePicture() {
+    const auto animator = GetAnimator(&object());
+    const auto window = GetComponent<Panel>();
+    if (!HasOutParameter(animator) || !window) return;
+    SceneObject& picture = animator->object();
+    const auto panel = picture.GetOrAddComponent<Panel>();
+    panel->SetSortingLayer(window->sortingLayer());
+    panel->SetSortingOrder(window->sortingOrder() - 1);
+    panel->SetDepth(window->depth() - 1);
+    picture.SetTag(object().tag());  // by which the animation finds what it destroys at its end
+    picture.SetClock(object().clock());
+    picture.SetParent(object().parent());
+    EnableWithSetBool(animator, "out", true);
 }
 
 void UIBoardBase::Close() {

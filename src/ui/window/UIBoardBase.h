@@ -49,6 +49,8 @@ protected:
 
     // Whether the window leaves by this animator. The "out" of a button takes away nothing but the button.
     static bool HasOutParameter(const Ref<Animator>& animator);
+    // Lets what is seen of a window shrink away although the window itself is destroyed at once.
+    void LeavePicture();
 
     SE_TYPE seType = SE_TYPE::DEFAULT;
 

@@ -135,7 +135,9 @@ TEST_F(UpdateInfo, PoliciesAreAgreedTo) {
     AsyncNetworkManager::RetryConnection();
     EXPECT_TRUE(Until([] { return !IsOpen("PrivacyPolicy"); }));
     EXPECT_THAT(Work::userInfo()->openedUpdateInfoIDs(), ElementsAre(2));
+    EXPECT_TRUE(world().Find("ok")) << "what is seen of the window still shrinks away";
     Frames(12);
+    EXPECT_FALSE(world().Find("ok"));
     EXPECT_EQ(timeScale(), 1);
 }
 

@@ -39,6 +39,7 @@ void UIUpdateInfoWindow::UpdateInit() {
 
 void UIUpdateInfoWindow::UpdateClose() {
     BoardManager::ReplaceMask(&object());
+    LeavePicture();
     object().Destroy();
     UIBoardBase::UpdateClose();
 }

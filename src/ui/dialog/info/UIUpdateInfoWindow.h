@@ -19,7 +19,7 @@ public:
 
 protected:
     void UpdateInit() override;
-    void UpdateClose() override;  // at once, without an animation
+    void UpdateClose() override;
     virtual void OnClickOK();
     bool isUpdateInfo() const { return IsUpdateInfo; }
     void SendOpenedUpdateInfoID() const;  // tells the server that the player has read it
