@@ -58,10 +58,12 @@ void Sprite::FadeTo(std::string name) {
     if (name == sprite_) return;
     if (!isSeen()) return SetSprite(std::move(name));
     const double now = World::current().clock().unscaledTime();
-    // Whoever turns round on the way goes back from there.
-    const double left = name == before_ ? std::max(fadesSince_ + FADE_SECONDS - now, 0.0) : 0;
-    fadesSince_ = now - left;
-    before_ = std::exchange(sprite_, std::move(name));
+    const double left = before_.empty() ? 0 : std::max(fadesSince_ + FADE_SECONDS - now, 0.0);
+    // Whoever turns round on the way goes back from there. Others begin at the sprite that is mostly seen.
+    const bool isWayBack = name == before_;
+    fadesSince_ = isWayBack ? now - left : now;
+    if (isWayBack || left < FADE_SECONDS / 2) before_ = sprite_;
+    sprite_ = std::move(name);
 }
 
 const SpriteInfo* Sprite::info() const {
@@ -117,10 +119,16 @@ void Sprite::Draw(Painter& painter) {
 
     const double passed = World::current().clock().unscaledTime() - fadesSince_;
     const auto share = static_cast<float>(glm::smoothstep(0.0, FADE_SECONDS, passed));
-    const auto before = atlas_->Get(before_, PictureBox().size(), FitOf(kind_));
-    if (before && share < 1) DrawPicture(painter, before, color_);
+    const auto before = share < 1 ? atlas_->Get(before_, PictureBox().size(), FitOf(kind_)) : nullptr;
+    if (!before) {
+        before_.clear();
+        return DrawPicture(painter, picture_, color_);
+    }
+    // Both together cover what is behind them as one alone does: half of it, when the sprite is half faded.
+    constexpr float OPAQUE = 0.95F;  // a little less than all, so that soft shadows settle, too
+    const float rest = (1 - share) / (1 - share * OPAQUE * color_.a * painter.alpha());
+    DrawPicture(painter, before, color_.WithAlpha(color_.a * rest));
     DrawPicture(painter, picture_, color_.WithAlpha(color_.a * share));
-    if (share >= 1) before_.clear();
 }
 
 void Sprite::DrawPicture(Painter& painter, const std::shared_ptr<const Picture>& picture, const Color& tint) {

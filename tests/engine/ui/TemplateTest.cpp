@@ -135,19 +135,6 @@ TEST_F(WidgetTemplates, SpritesShowWhatTheirAtlasHas) {
     EXPECT_EQ(sprite->size(), Vec2(96, 104));
     EXPECT_GT(DrawnAt({0, 0}).r, 0.3);
 
-    // One that gets another look for a moment hardly changes.
-    const float red = DrawnAt({0, 0}).r;
-    sprite->FadeTo("panel_green");
-    for (int i = 0; i < 20; ++i) {
-        if (i == 2) sprite->FadeTo("panel_red");
-        if (i == 10) sprite->FadeTo("panel_green");
-        Frame();
-        if (i < 10) EXPECT_NEAR(DrawnAt({0, 0}).r, red, 0.15 * red) << i;
-    }
-    EXPECT_LT(DrawnAt({0, 0}).r, 0.3);
-    sprite->SetSprite("panel_red");
-    EXPECT_EQ(DrawnAt({0, 0}).r, red);
-
     sprite->SetKind(SpriteKind::Filled);
     sprite->SetFill(0.5);
     EXPECT_GT(DrawnAt({-20, 0}).r, 0.3);
@@ -159,6 +146,44 @@ TEST_F(WidgetTemplates, SpritesShowWhatTheirAtlasHas) {
 
     loaded->ReplaceBy(*Atlas::Load("Symbols"));  // which has no such sprite
     EXPECT_EQ(DrawnAt({20, 0}), BLACK);
+}
+
+// One that gets another look for a moment hardly changes, whichever look comes next.
+TEST_F(WidgetTemplates, SpritesFadeFromOneLookToAnother) {
+    Templates templates(folder_.path());
+    const auto sprite = Add("sprite", *root_)->AddComponent<Sprite>();
+    sprite->SetAtlas(Atlas::Load("Common"));
+    const auto show = [&](const char* name) {
+        sprite->SetSprite(name);
+        sprite->SetNativeSize();
+        return DrawnAt({0, 0});
+    };
+    for (const char* const next : {"panel_red", "panel_dark"}) {
+        const float red = show("panel_red").r;
+        sprite->FadeTo("panel_green");
+        Frames(2);
+        EXPECT_NEAR(DrawnAt({0, 0}).r, red, 0.1 * red) << next;
+        sprite->FadeTo(next);
+        EXPECT_NEAR(DrawnAt({0, 0}).r, red, 0.1 * red) << next;
+        Frames(10);
+        EXPECT_EQ(DrawnAt({0, 0}), show(next));
+    }
+
+    // What is half faded stays so: the two looks do not add up.
+    const auto light = [&] {
+        const Color color = DrawnAt({0, 0});
+        return color.r + color.g + color.b;
+    };
+    sprite->SetAlpha(0.5);
+    show("panel_green");
+    const float green = light();
+    show("panel_red");
+    const float red = light();
+    sprite->FadeTo("panel_green");
+    for (int i = 0; i < 10; ++i, Frame()) {
+        EXPECT_GT(light(), 0.93 * std::min(red, green)) << i;
+        EXPECT_LT(light(), 1.07 * std::max(red, green)) << i;
+    }
 }
 
 }  // namespace
