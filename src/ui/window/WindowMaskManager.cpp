@@ -46,10 +46,10 @@ void WindowMaskManager::SetDark(bool isDark) {
 
 void WindowMaskManager::Move(std::int32_t depth, std::int32_t sortingOrder) {
     const std::int32_t place = maskPanel->sortingOrder(), last = lastPanel->sortingOrder();
-    const bool isLastInFront = place < sortingOrder && sortingOrder < last;  // of a window that has just come
-    // One that fades out is still seen behind the window that leaves.
-    const bool isSeen = isActive_ || (IsInOutAnimation() && place < sortingOrder);
-    if (!isSeen || !isDark_) {
+    // A window that has just come is bright at once.
+    const bool isLastInFront = place < sortingOrder && sortingOrder < last;
+    const bool isPlaceInFront = !isActive_ && sortingOrder < place;
+    if (!isDark_ || isPlaceInFront) {
         arrived_ = 1;
     } else if (place != sortingOrder && (arrived_ > 0.5F || last == sortingOrder || isLastInFront)) {
         lastPanel->SetDepth(maskPanel->depth());

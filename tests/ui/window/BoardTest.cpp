@@ -112,17 +112,23 @@ TEST_F(Boards, DarkenWhatTheyCoverSoftly) {
     BoardManager::CreateBoard("Monthly");
     watch(20, PanelOf(Board("Monthly")).sortingOrder(), 1);
 
-    // The last window still leaves as the next one opens.
-    BoardManager::CloseBoard("Monthly");
+    // The next one may stand further back than the last one did.
+    BoardManager::CloseBoard("Plain");
     Frames(20);
-    BoardManager::ReplaceMask(Board("Plain"));
-    Frame();
-    BoardManager::CreateBoard("Daily");
-    watch(2, plain, 0.9F);
-    for (const char* const name : {"Plain", "Daily"}) BoardManager::CloseBoard(name);
-    Frame();
+    BoardManager::CloseBoard("Monthly");
     BoardManager::CreateBoard("Weekly");
     watch(20, PanelOf(Board("Weekly")).sortingOrder(), 1);
+
+    // One that closes for the next one leaves brightly.
+    BoardManager::CloseBoard("Weekly");
+    Frames(20);
+    const auto leaving = UICommonWindow::CreateUI("Daily");
+    const std::int32_t order = PanelOf(Board("Daily")).sortingOrder();
+    Frames(20);
+    leaving->Close();
+    while (WindowMaskManager::IsActive()) Frame();
+    BoardManager::CreateBoard("Weekly");
+    watch(4, order, 0.7F);
 }
 
 // Destroyed by whomever, without having closed.
