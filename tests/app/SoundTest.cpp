@@ -96,6 +96,10 @@ TEST_F(SoundTest, LetsTheClickBeHeardThatLeadsToAnotherScene) {
     EXPECT_EQ(Heard(), 1U);
     Seconds(1);
     EXPECT_EQ(Heard(), 0U);
+    SoundManager::Play("TAP");
+    SoundManager::Stop("TAP", 1);  // this one is not wanted any more
+    Seconds(0.1);
+    EXPECT_EQ(Heard(), 0U);
 }
 
 TEST_F(SoundTest, CrossFadesMusicInTwoPairs) {

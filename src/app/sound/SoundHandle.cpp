@@ -108,11 +108,13 @@ void SoundHandle::SetFade(float startVol, float endVol, float fadeTime, bool isF
     SetVol(fadeTime > 0 ? startVol : endVol);
 }
 
+void SoundHandle::BeginNow() {
+    if (step_.IsStep(STEP::Playable) && delayTime_ <= 0 && !isLoop()) source_.Play();
+}
+
 void SoundHandle::Stop(float fadeTime) {
     if (!IsActive()) return;
-    // The click that leads to another scene is heard, though all sounds are stopped in the same frame.
-    if (fadeTime > 0 && step_.IsStep(STEP::Playable) && delayTime_ <= 0 && !isLoop()) source_.Play();
-    if (fadeTime <= 0 || !source_.isPlaying()) return End();  // others that have not started yet never will
+    if (fadeTime <= 0 || !source_.isPlaying()) return End();  // a sound that has not started yet never will
     SetFade(vol(), 0, fadeTime, true);
     step_.set_step(STEP::Stopping);
 }

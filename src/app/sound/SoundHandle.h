@@ -19,6 +19,7 @@ public:
     // one that its row of the sound table names.
     void Play(const SoundParamData& sound, float fadeTime, float delayTime, std::optional<bool> isLoop,
               const std::string& mixerGroupName);
+    void BeginNow();  // if it is due with the next frame and does not repeat
     void Stop(float fadeTime = 0);
     void End();      // silent at once, and ready for another sound
     void Destory();  // ... and the component is gone

@@ -149,7 +149,10 @@ template <class Condition>
 void SoundManager::StopIf(const Condition& condition, float fadeTime) {
     if (!instance()) return;
     for (const auto& handle : instance()->listHandle_) {
-        if (handle && condition(*handle)) handle->Stop(fadeTime);
+        if (!handle || !condition(*handle)) continue;
+        // The click that leads to another scene is heard, though all sounds are stopped in the same frame.
+        if (fadeTime > 0) handle->BeginNow();
+        handle->Stop(fadeTime);
     }
 }
 
