@@ -6,6 +6,7 @@
 #include "data/MsgManager.h"
 #include "engine/Game.h"
 #include "reward/UIBonusRouletteWindow.h"
+#include "ui/widget/motion/AnimatorExtension.h"
 #include "ui/widget/motion/WidgetTime.h"
 
 namespace Kd521 {
@@ -23,6 +24,13 @@ float SmoothDamp(float now, float target, float& speed, float smoothTime, float 
     if ((target > now) != (next > target)) return next;
     speed = 0;
     return target;
+}
+
+// Lets the light on a ring's piece, and the shadow on all others, come or go softly.
+void LightUp(const ObjectRef& effect, bool on) {
+    const ObjectRef light = SafeFindChildren(effect, "ef");
+    if (on) SafeSetActive(light, true);
+    EnableWithSetBool(GetAnimator(light), "out", !on);
 }
 
 }  // namespace
@@ -105,7 +113,7 @@ Routine UIBonusRouletteWindow::SpinProc(Ring ring, std::string resultLocName,
                        SoundManager::DefaultSEFadeTime);
     if (!ring.isClockwise) SoundManager::Play(SEName::Roulette07);
     ring.locEffect->SetWorldAngles({0, 0, ring.locRoulette->worldAngles().z + piece->rotation()});
-    SafeSetActive(SafeFindChildren(ring.locEffect, "ef"), true);
+    LightUp(ring.locEffect, true);
     StepForward();
     OnRingStopped(ring);
     flow += " → 7(complete!)";
@@ -129,8 +137,8 @@ Routine UIBonusRouletteWindow::LightSpinProc() {
 }
 
 void UIBonusRouletteWindow::StopPieceBlinkEffect() {
-    SafeSetActive(SafeFindChildren(locOuterEffect_, "ef"), false);
-    SafeSetActive(SafeFindChildren(locInnerEffect_, "ef"), false);
+    LightUp(locOuterEffect_, false);
+    LightUp(locInnerEffect_, false);
 }
 
 // ---- What each ring brings
