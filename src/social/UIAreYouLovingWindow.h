@@ -19,6 +19,10 @@ public:
 
 protected:
     void UpdateInit() override;
+    void UpdateClose() override {
+        LeavePicture();
+        CloseBoard();
+    }
 
 private:
     void Answer(void (*next)(const Callback<>& onClose));
