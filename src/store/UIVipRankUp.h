@@ -24,6 +24,10 @@ protected:
     void Reset() override;
     void SECall() override;
     void OnClickCustomCloseButton() override;
+    void UpdateClose() override {
+        LeavePicture();
+        CloseBoard();
+    }
 
 private:
     void InitVipBonus(std::int32_t vipRank, std::int32_t prevVIPRank);
