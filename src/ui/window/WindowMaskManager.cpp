@@ -71,7 +71,7 @@ void WindowMaskManager::FrameUpdate() {
 // What is behind both places stays equally dark all the time.
 void WindowMaskManager::Darken() {
     constexpr float LIGHT = 0.25F;  // that the mask lets through
-    static const Curve SLOWLY({{0, 0, {}, 0}, {0.5F, 0.5F, 3, 3}, {1, 1, 0}});
+    static const Curve SLOWLY({{0.2F, 0, {}, 0}, {0.5F, 0.5F, 5, 5}, {0.8F, 1, 0}});
     const auto shade = [this](const Component& place, float share) {
         const float alpha = (1 - std::pow(LIGHT, share)) / (1 - LIGHT);
         place.GetComponent<Widget>()->SetAlpha(isDark_ ? alpha : 0);
