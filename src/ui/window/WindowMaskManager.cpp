@@ -62,9 +62,9 @@ void WindowMaskManager::Move(std::int32_t depth, std::int32_t sortingOrder) {
 }
 
 void WindowMaskManager::FrameUpdate() {
-    constexpr float SECONDS = 0.4F;
+    constexpr float SECONDS = 0.4F, LONGEST_STEP = 0.05F;  // a frame that came late must not make it blink
     if (arrived_ >= 1) return;
-    arrived_ = std::min(arrived_ + UnscaledDeltaTime() / SECONDS, 1.F);
+    arrived_ = std::min(arrived_ + std::min(UnscaledDeltaTime(), LONGEST_STEP) / SECONDS, 1.F);
     Darken();
 }
 

@@ -98,6 +98,7 @@ TEST_F(Boards, DarkenWhatTheyCoverSoftly) {
     watch(5, plain, 1);
     BoardManager::CreateBoard("Daily");
     watch(2, plain, 0.9F);
+    Frame(0.3);  // one that comes late makes no difference
     BoardManager::CloseBoard("Daily");
     watch(20, plain, 0.8F);
 
