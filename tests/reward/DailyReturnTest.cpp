@@ -59,6 +59,15 @@ TEST_F(DailyReturn, TheWheelRestsOnWhatTheServerDrew) {
     game_->Tap("s_buttonAccept/collect");
     ASSERT_TRUE(Until([&] { return Find("respin_btn").wasSet(); }));
     ExpectNothingHeldBack();
+
+    // The marks are gone before the wheel can turn again.
+    for (int i = 0; i < 10; ++i) game_->Frame();
+    const DrawList& order = game_->game.screen().order();
+    for (std::size_t i = 0; i < order.size(); ++i) {
+        const auto* const mark = dynamic_cast<const Sprite*>(order[i].component);
+        if (!mark || !mark->sprite().starts_with("hitLightMark")) continue;
+        EXPECT_LT(order[i].alpha * mark->color().a, 0.01F) << mark->sprite();
+    }
 }
 
 TEST_F(DailyReturn, AWheelWithoutTheWinningPieceEndsWithAnError) {
