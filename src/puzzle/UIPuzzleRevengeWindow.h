@@ -22,10 +22,7 @@ public:
 
 protected:
     void UpdateInit() override;
-    void UpdateClose() override {
-        LeavePicture();
-        CloseBoard();
-    }
+    void UpdateClose() override { CloseBoard(); }
 
 private:
     void CreateRows();

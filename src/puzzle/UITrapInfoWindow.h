@@ -16,10 +16,7 @@ public:
     std::string windowName() const override { return WINDOW_NAME; }
 
 protected:
-    void UpdateClose() override {
-        LeavePicture();
-        CloseBoard();
-    }
+    void UpdateClose() override { CloseBoard(); }
 };
 
 class UITrapInfoWindowButton : public UICommonButton {

@@ -64,10 +64,7 @@ public:
 
 protected:
     void UpdateInit() override;
-    void UpdateClose() override {
-        LeavePicture();
-        CloseBoard();
-    }
+    void UpdateClose() override { CloseBoard(); }
 
 private:
     static Task<void> ShowAsync(std::vector<ShopProductParam> shopProductList, Callback<> onClose);

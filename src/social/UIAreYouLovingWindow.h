@@ -19,10 +19,7 @@ public:
 
 protected:
     void UpdateInit() override;
-    void UpdateClose() override {
-        LeavePicture();
-        CloseBoard();
-    }
+    void UpdateClose() override { CloseBoard(); }
 
 private:
     void Answer(void (*next)(const Callback<>& onClose));

@@ -24,10 +24,7 @@ protected:
     void Reset() override;
     void SECall() override;
     void OnClickCustomCloseButton() override;
-    void UpdateClose() override {
-        LeavePicture();
-        CloseBoard();
-    }
+    void UpdateClose() override { CloseBoard(); }
 
 private:
     void InitVipBonus(std::int32_t vipRank, std::int32_t prevVIPRank);

@@ -83,7 +83,10 @@ bool UICommonWindow::IsRootWindow() const {
 }
 
 void UICommonWindow::CloseBoard() {
-    Leave([this](const Ref<Animator>&) { BoardManager::CloseBoard(windowName()); });
+    Leave([this](const Ref<Animator>&) {
+        LeavePicture();
+        BoardManager::CloseBoard(windowName());
+    });
 }
 
 void UICommonWindow::ReplaceMask() {

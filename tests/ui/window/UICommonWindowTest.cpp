@@ -130,6 +130,22 @@ TEST_F(Windows, CloseWithTheirButton) {
     EXPECT_EQ(timeScale(), 1);
 }
 
+// Above two others the board itself goes at once, and what is seen of it shrinks away.
+TEST_F(Windows, AreSeenToLeaveAboveOthers) {
+    Load("Weekly");
+    UICommonWindow::CreateUI("Plain");
+    UICommonWindow::CreateUI("Weekly");
+    const auto window = UICommonWindow::CreateUI("Daily");
+    Frames(12);
+    const ObjectRef picture = Board("Daily")->FindBelow("collect");
+    window->Close();
+    Frames(2);
+    EXPECT_FALSE(window);
+    EXPECT_TRUE(picture);
+    Frames(12);
+    EXPECT_FALSE(picture);
+}
+
 // Nothing in them moves but their buttons.
 TEST_F(Windows, AreGoneAtOnceWithoutAnAnimator) {
     const auto close = [&](const Ref<UIBoardBase>& window) {
