@@ -90,7 +90,8 @@ void WindowMaskManager::Show(bool enableCollider) {
 
 void WindowMaskManager::Hide() {
     ResetAllTriggers(animator);
-    animator->Play(AnimationStateName::NoWindowMask);
+    // One that has gone already must not come back to fade once more.
+    if (!animator->IsIn(AnimationStateName::NoWindowMask)) animator->Play(AnimationStateName::NoWindowMask);
     maskCollider->SetEnabled(false);
     isActive_ = false;
 }

@@ -132,6 +132,21 @@ TEST_F(Boards, DarkenWhatTheyCoverSoftly) {
     watch(4, order, 0.7F);
 }
 
+// A mask that had to go before it was all there has left nothing behind that the next one could show.
+TEST_F(Boards, LeaveTheSceneBrightWhenTheyAreGoneAtOnce) {
+    const auto darkness = [&] {
+        const ObjectRef shade = world().Find("WindowMask")->FindBelow("shade");
+        return shade->GetComponentInParent<Panel>()->alpha() * shade->GetComponent<Widget>()->alpha();
+    };
+    for (const int frames : {4, 0}) {
+        BoardManager::CreateBoard("Plain");
+        Frames(frames);
+        const float before = darkness();
+        BoardManager::CloseBoard("Plain");
+        for (int i = 0; i < 20; ++i, Frame()) EXPECT_LE(darkness(), before) << i;
+    }
+}
+
 // Destroyed by whomever, without having closed.
 TEST_F(Boards, GiveBackWhatTheyHeldWhenTheyAreDestroyed) {
     const auto button = AddSceneButton("play");
