@@ -36,6 +36,7 @@ Task<UIPuzzleBoard::AtlasRef> UIPuzzleBoard::GetPuzzlePieceAtlasAsync(SlotPuzzle
 // ---- What it shows
 
 void UIPuzzleBoard::SetSheet(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress) {
+    if (!puzzleParam.IsSame(puzzleParam_)) atlas_ = nullptr;
     puzzleParam_ = puzzleParam;
     progress_ = progress;
     if (frame_ && !IsNullOrEmpty(puzzleParam))
@@ -69,11 +70,13 @@ void UIPuzzleBoard::InitForBattleAsync(const SlotPuzzleDataParam& puzzleParam,
 
 void UIPuzzleBoard::ResetBoard(const SlotPuzzleDataParam& puzzleParam, const PuzzleProgressParam& progress,
                                bool isObtainedPiece) {
+    DisablePieces();
     InitAsync(puzzleParam, progress, isObtainedPiece, true);
 }
 
 void UIPuzzleBoard::ResetBoardForBattle(const SlotPuzzleDataParam& puzzleParam,
                                         const PuzzleProgressParam& progress, bool isObtainedPiece) {
+    DisablePieces();
     InitForBattleAsync(puzzleParam, progress, isObtainedPiece, pieceType_, gradeType_, {});
 }
 
@@ -95,11 +98,14 @@ Task<void> UIPuzzleBoard::InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiec
     const std::int32_t layout = ++layout_;
     const std::vector<std::int32_t> shown = ShownPieces();
     UIPuzzlePiece::Content content{.spriteName = CardDataManager::GetCard(puzzleParam_.itemID()).sprite()};
-    content.atlas = co_await GetPuzzlePieceAtlasAsync(puzzleParam_, content.spriteName, &object());
-    if (!alive() || layout != layout_) co_return;
-    DisablePieces();  // not before: the board would be empty for a moment
-    if (!content.atlas && !isInBattle) co_return;
+    if (!atlas_) {
+        const AtlasRef atlas = co_await GetPuzzlePieceAtlasAsync(puzzleParam_, content.spriteName, &object());
+        if (!alive() || layout != layout_) co_return;
+        atlas_ = atlas;
+    }
+    if (!atlas_ && !isInBattle) co_return;
 
+    content.atlas = atlas_;
     content.handForm = handForm_;
     content.trapForm = trapForm_;
     content.pieceForm = pieceForm_;

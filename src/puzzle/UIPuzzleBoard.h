@@ -66,6 +66,7 @@ private:
     Task<void> InitBoardPieceAsync(UIPuzzlePiece::OnClick onClickPiece, bool isInBattle);
     std::vector<std::int32_t> ShownPieces() const;
 
+    AtlasRef atlas_;  // of its sheet; kept, so that a board which is laid out again is never empty
     ObjectRef pieceForm_, trapForm_, handForm_;
     Ref<Sprite> frame_;  // in the metal of the sheet's grade
     bool isObtainedPiece_ = false;

@@ -119,6 +119,9 @@ TEST_F(PuzzleGame, TrapsGuardPieces) {
     const ObjectRef window = BoardManager::GetMessageParam("PuzzlePiecesWindow")->obj;
     EXPECT_TRUE(Until([&] { return !SafeFindChildren(window, "AddGoldTrapButton")->active(); }))
         << "one for the fourth piece";
+    const auto piece = window->GetComponentInChildren<UIPuzzleBoard>(true)->GetPiece(
+        Own().ownPieceList().ToVector().front());
+    for (int i = 0; i < 60; ++i, game_->Frame()) EXPECT_TRUE(piece->pieceSprite()->active()) << i;
     Answer("PuzzlePiecesWindow", "CloseButton");
     GoOn();
     LeaveAndCompare();
