@@ -138,6 +138,18 @@ TEST_F(SceneTransitionTest, TheBarFillsBeforeItCloses) {
     EXPECT_TRUE(LoadProgressBarManager::IsCompleted());
 }
 
+// As at the start of the game, when the login takes its time.
+TEST_F(SceneTransitionTest, TheTipComesSoftlyHoweverLateTheBarBegins) {
+    SceneTransitionManager::StartFade(0, true);
+    Seconds(1.2);
+    LoadProgressBarManager::Setup(10, [] { return 0; });
+    const auto tips = Find("tips")->GetComponent<Widget>();
+    Seconds(0.2);
+    EXPECT_LT(tips->alpha(), 0.2);
+    Seconds(0.6);
+    EXPECT_EQ(tips->alpha(), 1);
+}
+
 TEST_F(SceneTransitionTest, TipsChangeEveryTenSeconds) {
     SceneTransitionManager::StartFade(0, true);
     EXPECT_TRUE(Until(&TipViewer::isRun));
