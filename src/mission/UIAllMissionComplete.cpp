@@ -55,6 +55,7 @@ void UIAllMissionComplete::AddFireworks() const {
 
 void UIAllMissionComplete::CloseWindow() {
     if (!IsCanPlay() || std::exchange(isWindowClosed_, true)) return;
+    LeaveMask();  // the darkness fades with what is in front of it
     const auto shown = GetAnimator(thisModel());
     NotifyOnEnter<DeleNotify1>(shown, {this, &UIAllMissionComplete::Uninit});
     EnableWithSetBool(shown, "exit", true);

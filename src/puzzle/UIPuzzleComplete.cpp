@@ -16,6 +16,7 @@
 #include "engine/ui/Sprite.h"
 #include "reward/UICollectionCardImage.h"
 #include "ui/widget/motion/AnimatorExtension.h"
+#include "ui/window/BoardManager.h"
 #include "ui/window/DeleNotify.h"
 
 namespace Kd521 {
@@ -81,6 +82,8 @@ void UIPuzzleComplete::CloseWindow() {
     const auto animator = GetAnimator(SafeFindChildren(&object(), "all"));
     const auto notify = animator ? animator->Behaviour<DeleNotify1>() : nullptr;
     if (!notify) return Close();
+    // The darkness fades with what is in front of it, unless the next celebration follows at once.
+    if (grade_ != PuzzleGradeType::ID::PUZZLE_GOLD) BoardManager::ReplaceMask(&object());
     notify->SetEnterTemporaryNotify({this, &UIPuzzleComplete::Close});
     animator->Play(ANIM_LOOP);
     animator->SetBool(ANIM_CLOSE, true);
