@@ -157,6 +157,7 @@ void Game::Run() {
         const auto frame = std::chrono::duration_cast<std::chrono::steady_clock::duration>(
             std::chrono::duration<double>(1.0 / targetFrameRate_));
         next = std::max(next + frame, std::chrono::steady_clock::now());  // time lost is not made up for
+        devices_.http->TransferUntil(next);
         std::this_thread::sleep_until(next);
     }
 }

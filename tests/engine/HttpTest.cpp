@@ -267,6 +267,22 @@ TEST_F(HttpTest, ASilentServerHoldsNobodyUp) {
     EXPECT_EQ(http_.openCount(), 0u);
 }
 
+TEST_F(HttpTest, ThePauseAfterAFrameIsEnoughForAnAnswer) {
+    server_.Get("/", [](const httplib::Request&, httplib::Response&) {});
+    const Running running(server_);
+    bool isAnswered = false;
+    http_.Send({.url = running.Url("/")}, [&](HttpAnswer) { isAnswered = true; });
+    http_.TransferUntil(std::chrono::steady_clock::now() + 20s);
+    http_.Poll();
+    EXPECT_TRUE(isAnswered);
+
+    const SilentServer silent;
+    http_.Send({.url = silent.url()}, {});
+    const auto end = std::chrono::steady_clock::now() + 50ms;
+    http_.TransferUntil(end);
+    EXPECT_LT(std::chrono::steady_clock::now(), end + 1s);
+}
+
 TEST_F(HttpTest, OneByOneEachWaitsForTheOneBefore) {
     const SilentServer silent;
     std::string came;

@@ -183,4 +183,14 @@ void CurlHttp::WaitForAnswers(std::chrono::milliseconds patience) {
     }
 }
 
+void CurlHttp::TransferUntil(std::chrono::steady_clock::time_point end) {
+    using namespace std::chrono;
+    while (!lines_.empty()) {
+        const auto left = floor<milliseconds>(end - steady_clock::now()).count();
+        if (left <= 0) return;
+        curl_multi_poll(multi_, nullptr, 0, static_cast<int>(left), nullptr);
+        Transfer();
+    }
+}
+
 }  // namespace engine

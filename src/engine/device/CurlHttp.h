@@ -16,6 +16,7 @@ public:
     ~CurlHttp() override;
 
     void WaitForAnswers(std::chrono::milliseconds patience) override;
+    void TransferUntil(std::chrono::steady_clock::time_point end) override;
 
 protected:
     void Start(std::int64_t exchange, const HttpRequest& request) override;

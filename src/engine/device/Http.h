@@ -57,6 +57,8 @@ public:
     // For frames that do not wait for the machine's clock: stands still until every open exchange has its
     // answer, or has held its callers up for `patience` in all, over any number of calls.
     virtual void WaitForAnswers(std::chrono::milliseconds patience) {}
+    // For those that do: uses the pause before the next frame, so that an answer need not wait for several.
+    virtual void TransferUntil(std::chrono::steady_clock::time_point end) {}
 
 protected:
     virtual void Start(std::int64_t exchange, const HttpRequest& request) = 0;
