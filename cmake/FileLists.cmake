@@ -1,12 +1,14 @@
-# Writes the two lists from which the game knows its own files, as src/app/resource/FileListManager.h reads them:
+# Writes the lists from which the game knows its own files:
 #
-#     cmake -D ASSETS=assets -P cmake/FileLists.cmake
+#     cmake -D ASSETS=assets -D TABLES=server/data -P cmake/FileLists.cmake
 #
-# "Local" names every file that is loaded by its address, "Total" those below Scene/, which come and go with the scenes.
-# What lies below AssetBundles/ has the same addresses and is only in the second one.
+# "Local" names every file that is loaded by its address, "Total" those below Scene/, which come and go with the scenes:
+# src/app/resource/FileListManager.h reads them. What lies below AssetBundles/ has the same addresses and is only in the
+# second one. A table of the server names the files of machines and bonus games, which the lobby loads ahead.
 cmake_minimum_required(VERSION 3.25)
 
 cmake_path(ABSOLUTE_PATH ASSETS)
+cmake_path(ABSOLUTE_PATH TABLES)
 
 include(${CMAKE_CURRENT_LIST_DIR}/Patterns.cmake)
 as_pattern(place ${ASSETS})
@@ -15,6 +17,8 @@ list(FILTER files EXCLUDE REGEX "^Xml/FileList|^Sound/Instruments")
 
 set(local "")
 set(total "")
+set(machines "")
+set(bonus_games "")
 foreach(file ${files})
     cmake_path(REMOVE_EXTENSION file LAST_ONLY OUTPUT_VARIABLE path)
     cmake_path(GET file EXTENSION LAST_ONLY ending)
@@ -39,6 +43,12 @@ foreach(file ${files})
         set(path ${CMAKE_MATCH_1})
         set(is_local OFF)
     endif()
+    set(row ",\n{\"path\": \"${path}${ending}\"}")
+    if(path MATCHES "^Scene/Casino2D[^/]")
+        string(APPEND machines "${row}")
+    elseif(path MATCHES "^Scene/BonusGame[^/]")
+        string(APPEND bonus_games "${row}")
+    endif()
     string(REPLACE "&" "&amp;" path "${path}")
     set(entry "  <File path=\"${path}\" ext=\"${ending}\"/>\n")
     if(is_local)
@@ -49,10 +59,7 @@ foreach(file ${files})
     endif()
 endforeach()
 
-foreach(list Local Total)
-    string(TOLOWER ${list} entries)
-    set(new "<Files>\n${${entries}}</Files>\n")
-    set(place ${ASSETS}/Xml/FileListAndroid${list}.xml)
+function(write_list place new)
     set(old "")
     if(EXISTS ${place})
         file(READ ${place} old)
@@ -60,4 +67,12 @@ foreach(list Local Total)
     if(NOT new STREQUAL old)
         file(WRITE ${place} "${new}")
     endif()
-endforeach()
+endfunction()
+
+write_list(${ASSETS}/Xml/FileListAndroidLocal.xml "<Files>\n${local}</Files>\n")
+write_list(${ASSETS}/Xml/FileListAndroidTotal.xml "<Files>\n${total}</Files>\n")
+write_list(${TABLES}/preload/manualLoadPathListParam.json "[
+{\"pathListID\": \"COMMON_FOR_GAME\", \"condType\": \"DEFAULT\"}${machines},
+{\"pathListID\": \"COMMON_FOR_RODODIVI\", \"condType\": \"DEFAULT\"}${bonus_games}
+]
+")
