@@ -1,6 +1,7 @@
 #include "slot/reels/SlotReel.h"
 
 #include "app/sound/SoundManager.h"
+#include "core/Collections.h"
 
 namespace Kd521 {
 namespace {
@@ -74,7 +75,7 @@ const std::vector<std::string>& SlotReel::stopSEs() {
 }
 
 void SlotReel::AddSE(const std::string& sound) {
-    if (std::ranges::find(stopSEs(), sound) == stopSEs_.end()) stopSEs_.push_back(sound);
+    if (!Contains(stopSEs(), sound)) stopSEs_.push_back(sound);
 }
 void SlotReel::AddSE(const std::vector<std::string>& sounds) {
     for (const std::string& sound : sounds) AddSE(sound);
