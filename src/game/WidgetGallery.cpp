@@ -120,7 +120,7 @@ void WidgetGallery::BuildRow(const EventBase& event) {
 // ---- The pages
 
 void WidgetGallery::Count() {
-    const std::int64_t chips = std::int64_t{Draw(1, 1000)} * Draw(1, 1'000'000);
+    const std::int64_t scale = Draw(1, 1000), chips = scale * Draw(1, 1'000'000);
     for (const char* name : {"numbers/chips/number", "numbers/short/number"}) {
         SafeFindPath<Number>(&object(), std::string("pages/") + name)->SetChips(chips, 1.5F);
     }

@@ -111,10 +111,13 @@ void ParticleSystem::Emit(std::int32_t count) {
     const float scale = inWorld_ ? object().worldScale().y : 1;
     for (count = std::min(count, limit_ - this->count()); count > 0; --count) {
         Vec2 place{random_.Range(-0.5F, 0.5F), random_.Range(-0.5F, 0.5F)};
-        if (shape_ == ParticleShape::Circle)
-            place = Towards(random_.Range(0.F, 360.F)) * std::sqrt(random_.Range(0.F, 0.25F));
+        if (shape_ == ParticleShape::Circle) {
+            place = Towards(random_.Range(0.F, 360.F));
+            place *= std::sqrt(random_.Range(0.F, 0.25F));
+        }
         place *= area_;
-        Vec2 velocity = Towards(direction_ + random_.Range(-0.5F, 0.5F) * spread_) * speed_.Draw(random_);
+        Vec2 velocity = Towards(direction_ + random_.Range(-0.5F, 0.5F) * spread_);
+        velocity *= speed_.Draw(random_);
         if (inWorld_) {
             place = Vec2(world * Vec4(place, 0, 1));
             velocity = Vec2(world * Vec4(velocity, 0, 0));
