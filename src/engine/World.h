@@ -160,7 +160,7 @@ private:
 template <class T>
 Ref<T> World::FindComponent() const {
     for (Scene* scene : scenes()) {
-        for (const auto& root : std::vector(scene->roots())) {
+        for (const Ref<SceneObject>& root : std::vector(scene->roots())) {
             if (!root) continue;
             if (auto found = root->GetComponentInChildren<T>()) return found;
         }
@@ -172,7 +172,7 @@ template <class T>
 std::vector<Ref<T>> World::FindComponents() const {
     std::vector<Ref<T>> all;
     for (Scene* scene : scenes()) {
-        for (const auto& root : std::vector(scene->roots())) {
+        for (const Ref<SceneObject>& root : std::vector(scene->roots())) {
             if (!root) continue;
             const auto found = root->GetComponentsInChildren<T>();
             all.insert(all.end(), found.begin(), found.end());

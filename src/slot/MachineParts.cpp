@@ -58,8 +58,12 @@ void WorkSlot::UpdateScaleAttack() {
 
 Task<void> WorkSlot::InitDefaultSymbolAtlasAsync(Ref<SceneObject> slotObject, SlotBasicParam basic) {
     const std::string address = AddressUtility::GetSymbolAllAtlasAddress(basic);
-    defaultSymbolAtlas_ = basic.isAddressable() ? co_await LoadForAsync<Atlas>(slotObject, address)
-                                                : ResourceManager::GetRes<Atlas>(address);
+    // With ?: in its place GCC 14 would download the atlas in either case, unlike Clang.
+    if (basic.isAddressable()) {
+        defaultSymbolAtlas_ = co_await LoadForAsync<Atlas>(slotObject, address);
+    } else {
+        defaultSymbolAtlas_ = ResourceManager::GetRes<Atlas>(address);
+    }
 }
 
 Task<void> WorkSlot::InitSymbolChangeFormAsync(Ref<SceneObject> slotObject, SlotBasicParam basic) {

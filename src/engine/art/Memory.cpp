@@ -49,7 +49,10 @@ struct Look {
         const auto halves = reinterpret_cast<Halves>(pixels);
         if ((halves[0] | halves[1]) == 0) return below;
         if (isTinted) pixels = Join(Share(FirstTwo(pixels) * tint), Share(LastTwo(pixels) * tint));
-        if (blend == Blend::Additive) return __builtin_elementwise_add_sat(pixels, below);
+        if (blend == Blend::Additive) {
+            const Bytes sum = pixels + below;
+            return sum < below ? ~Bytes{} : sum;
+        }
         constexpr std::uint64_t OPAQUE = 0xFF000000FF000000;
         const auto now = reinterpret_cast<Halves>(pixels);
         if ((now[0] & now[1] & OPAQUE) == OPAQUE) return pixels;
@@ -67,7 +70,7 @@ struct Look {
         std::memcpy(target, &below, sizeof(below));
     }
     if (count <= 0) return;
-    drawn = below = {};
+    drawn = below = Bytes{};
     std::memcpy(&drawn, pixels, 4 * static_cast<std::size_t>(count));
     std::memcpy(&below, target, 4 * static_cast<std::size_t>(count));
     below = look.Blended(drawn, below);
@@ -174,7 +177,8 @@ template <int FIRST>
                 lower[one] = pixelAt(left, top + 1) | pixelAt(left + 1, top + 1) << 32;
             }
         }
-        if (__builtin_reduce_or(upper | lower) == 0) {
+        const FourPairs either = upper | lower;
+        if ((either[0] | either[1] | either[2] | either[3]) == 0) {
             std::fill_n(samples + i, 4, 0);
             continue;
         }

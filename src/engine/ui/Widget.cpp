@@ -161,8 +161,8 @@ bool Widget::isSeen() const {
     return shown_ && World::current().clock().drawnFrameCount() - shownIn_ <= 1;
 }
 
-template <class Draw>
-void Widget::DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Draw& draw) {
+template <class Function>
+void Widget::DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Function& draw) {
     if (draw(*picture)) {
         if (shown_ != picture) shown_ = picture;
     } else if (!isSeen() || !draw(*shown_)) {

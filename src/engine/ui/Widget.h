@@ -114,8 +114,8 @@ private:
     Extras& extras();
     // A new picture can be ready only a moment later. Until then the widget keeps what it has shown in the
     // last frame.
-    template <class Draw>
-    void DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Draw& draw);
+    template <class Function>
+    void DrawOrKeep(const std::shared_ptr<const Picture>& picture, const Function& draw);
 
     std::shared_ptr<const Picture> shown_;
     std::int32_t shownIn_ = 0;  // the last drawn frame that showed it

@@ -64,7 +64,8 @@ void UISlotGuideWindow::ShowTexts(const SlotMachineParam& machine) {
 
 Task<void> UISlotGuideWindow::ShowSymbolsAsync(SlotMachineParam machine) {
     const std::string address = AddressUtility::GetSymbolAllAtlasAddress(machine.basic());
-    const Ref<Atlas> atlas = machine.basic().isAddressable()
+    const bool isAddressable = machine.basic().isAddressable();
+    const Ref<Atlas> atlas = isAddressable
                                  ? co_await AddressableAssetsLoader::LoadForAsync<Atlas>(&object(), address)
                                  : UISpriteUtil::GetAtlas(address);
     if (!alive() || !atlas) co_return;
