@@ -318,17 +318,21 @@ public:
         static const char* const REFUSALS[] = {"error:11:2", "error:11:4"};
         Note("(refusals)");
         wasRefused_ = true;
-        for (const std::string& operation : Refusable())
-            server().Fail(operation, luck_.Of(REFUSALS), static_cast<std::int32_t>(1 + luck_.Pick(3)));
+        for (const std::string& operation : Refusable()) {
+            const char* const refusal = luck_.Of(REFUSALS);
+            server().Fail(operation, refusal, static_cast<std::int32_t>(1 + luck_.Pick(3)));
+        }
     }
 
     // Taps at random for some minutes, over a bad connection and with services that fail.
     void Play(std::int32_t taps) {
         static const char* const FAULTS[] = {"none", "none", "cut", "http500", "lost", "error"};
-        if (luck_.OneIn(4))
+        if (luck_.OneIn(4)) {
             RefuseSome();
-        else
-            server().Fail("ALL", luck_.Of(FAULTS), static_cast<std::int32_t>(4 + luck_.Pick(12)));
+        } else {
+            const char* const fault = luck_.Of(FAULTS);
+            server().Fail("ALL", fault, static_cast<std::int32_t>(4 + luck_.Pick(12)));
+        }
         for (std::int32_t i = 0; i < taps && !ended(); ++i) {
             if (luck_.OneIn(15)) Surprise();
             const bool isAtMachine = SceneTransitionManager::IsSlotScene();
@@ -708,7 +712,7 @@ private:
         Push({.kind = Kind::PointerDown, .pointer = 0, .position = place});
         if (!luck_.OneIn(20)) Frames(1);
         if (luck_.OneIn(12)) {
-            const Vec2 way(luck_.Pick(800) - 400, luck_.Pick(600) - 300);
+            const Vec2 way{luck_.Pick(800) - 400, luck_.Pick(600) - 300};
             for (std::int32_t i = 1; i <= 4; ++i) {
                 Push({.kind = Kind::PointerMove,
                       .pointer = 0,
@@ -987,8 +991,12 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
             return false;
         }
         const std::int64_t days = luck.OneIn(5) ? 60 : 10;
-        diary.utcTicks +=
-            luck.OneIn(2) ? luck.Pick(60) * 60 * SECOND : luck.Pick(days) * DAY + luck.Pick(DAY);
+        if (luck.OneIn(2)) {
+            diary.utcTicks += luck.Pick(60) * 60 * SECOND;
+        } else {
+            diary.utcTicks += luck.Pick(days) * DAY;
+            diary.utcTicks += luck.Pick(DAY);
+        }
     }
     fs::remove_all(folder);
     return true;
