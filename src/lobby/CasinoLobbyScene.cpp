@@ -129,10 +129,8 @@ Task<void> CasinoLobbySubScene_Top::PrepareAsync() {
     if (stageMap) co_await Until([map = stageMap] { return !map || map->isReady(); }).With(this);
     if (uiTop) uiTop->isReady = true;
     if (stageMap && uiTop) co_await Until([top = uiTop] { return !top || top->isComplete(); }).With(this);
-    const bool isCelebrating =
-        stageMap && stageMap->scrollMapStep() == CasinoLobbyStageMap::ScrollMapStep::NEXT_STAGE;
     if (uiTop) Work::lobby()->uiCoinLabel = SafeFindChildren(&uiTop->object(), "s_icon_coin");
-    if (!isCelebrating) ControlManager::DisableTop();  // until the greetings begin
+    ControlManager::DisableTop();  // until the greetings begin, or a cleared stage has been celebrated
     PlayMusicAsync();
 }
 

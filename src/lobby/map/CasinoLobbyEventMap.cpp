@@ -1,4 +1,5 @@
 #include "app/remote/AddressableAssetsUtility.h"
+#include "app/scene/SceneTransitionManager.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/MsgManager.h"
 #include "data/event/StageEventClientConfigDataManager.h"
@@ -47,7 +48,9 @@ void CasinoLobbyEventMap::TakeStand() {
     sprite->SetSprite(own->sprite());
 }
 
+// Begins when the map is seen: until then the lobby may still lock what is to be tapped here.
 Routine CasinoLobbyEventMap::CelebrateAllMissions() {
+    while (SceneTransitionManager::IsRun()) co_await NextFrame();
     const auto isClosed = std::make_shared<bool>(false);
     UIAllMissionComplete::AddMe([isClosed] { *isClosed = true; });
     while (!*isClosed) co_await NextFrame();
