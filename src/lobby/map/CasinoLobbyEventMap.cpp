@@ -1,4 +1,5 @@
 #include "app/remote/AddressableAssetsUtility.h"
+#include "app/remote/LoadedAddressableAssetsReleaser.h"
 #include "app/scene/SceneTransitionManager.h"
 #include "data/AddressableResourceAddress.h"
 #include "data/MsgManager.h"
@@ -18,24 +19,31 @@ std::string OfTheme(const char* address, const std::string& theme) {
     return MsgManager::ReplaceName(address, std::vector<std::string>{theme, theme});
 }
 
+// The picture is released when its place goes.
+Task<void> AddPicture(std::string address, ObjectRef place) {
+    LoadedAddressableAssetsReleaser releaser(*place);
+    const auto picture = co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(address, place);
+    if (picture.source) releaser.AddOrUpdateAssetCount(address, picture.source);
+}
+
 }  // namespace
 
 Task<void> CasinoLobbyEventMap::CreateBackground() {
-    const auto look =
-        StageEventClientConfigDataManager::GetStageEventClientConfigParam(GetArea().lobbyMapID());
+    const DicAreaDataParam area = GetArea();
+    const auto look = StageEventClientConfigDataManager::GetStageEventClientConfigParam(area.lobbyMapID());
     if (!look.isAddressable()) {
         co_await CasinoLobbyStageMap::CreateBackground();
         co_return;
     }
-    const std::string background = OfTheme(Address::EventLobbyMapBackground, look.theme());
-    const std::string foreground = OfTheme(Address::EventLobbyMapForeground, look.theme());
-    co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(background,
-                                                                  objectReference()->backGroundLocator_);
-    if (alive()) TakeStand();
-    for (std::size_t i = 0; alive() && i < objectReference()->foreGroundColliders_.size(); ++i) {
-        const auto& collider = objectReference()->foreGroundColliders_[i];
-        co_await AddressableAssetsUtility::LoadAndAddWidgetChildAsync(foreground, &collider->object());
+    if (!area.background().empty()) {
+        co_await AddPicture(OfTheme(Address::EventLobbyMapBackground, look.theme()),
+                            objectReference()->backGroundLocator_);
+        if (alive()) TakeStand();
     }
+    if (!alive() || area.foreground().empty()) co_return;
+    const std::string foreground = OfTheme(Address::EventLobbyMapForeground, look.theme());
+    for (std::size_t i = 0; alive() && i < objectReference()->foreGroundColliders_.size(); ++i)
+        co_await AddPicture(foreground, &objectReference()->foreGroundColliders_[i]->object());
 }
 
 // The background brings the picture of what stages stand on, as a hidden sprite.
