@@ -186,6 +186,8 @@ GuiControl& Begin(const Rect& place, const Color& color, const std::string& text
     GuiControl& control = now_.caller->Next();
     control.object().SetName(text.empty() || writes ? "control" : text);
     control.Begin(now_.caller->calls(), place, color, text, style, writes);
+    // Only buttons take clicks: what is left by others would press the next button in this place.
+    if (color != FACE && color != ON) control.clicked = false;
     return control;
 }
 

@@ -194,7 +194,7 @@ public:
     std::string name = "a";
     float speed = 0;
     std::int32_t clicks = 0, chosen = 0;
-    bool on = false;
+    bool on = false, isOtherPage = false;
     Vec2 scrolled{0, 0};
     Rect window{600, 100, 200, 100};
 
@@ -204,7 +204,8 @@ protected:
         gui::Label({0, 0, 100, 20}, "Tool");
         if (gui::Button({0, 20, 100, 20}, "Run")) ++clicks;
         on = gui::Toggle({0, 40, 100, 20}, on, "On");
-        name = gui::TextField({0, 60, 100, 20}, name);
+        if (isOtherPage) clicks += gui::Button({0, 60, 100, 20}, "In place of the field");
+        if (!isOtherPage) name = gui::TextField({0, 60, 100, 20}, name);
         speed = gui::Slider({0, 80, 100, 20}, speed, 0, 10);
         scrolled = gui::ScrollArea({0, 100, 100, 100}, scrolled, {100, 200}, [&] {
             chosen = gui::SelectionGrid({0, 0, 100, 200}, chosen, {"a", "b", "c", "d"});
@@ -230,6 +231,11 @@ TEST_F(Controls, ImmediateControlsAnswerOnTheNextFrame) {
     Write("b");
     Frame();
     EXPECT_EQ(tool->name, "ab");
+    tool->isOtherPage = true;
+    Frame();
+    EXPECT_EQ(tool->clicks, 1) << "the tap on the field";
+    tool->isOtherPage = false;
+    Frame();
     tap({75, 90});
     EXPECT_FLOAT_EQ(tool->speed, 7.5);
     tap({50, 175});
