@@ -103,16 +103,15 @@ void UIUserContent::InitYouIcon(bool isMe) {
 void UIUserContent::InitScoreLabel(std::int64_t score) {
     if (!scoreNumber_) return;
     scoreNumber_->SetSIPrefix(true, 3, 3, true, false);
-    scoreNumber_->SetText(score, 0);
+    scoreNumber_->InitText(score);
 }
 void UIUserContent::InitStageLabel(std::int64_t stage) {
     if (!scoreNumber_) return;
     scoreNumber_->SetSIPrefix(false, 3, 3, true, false);
-    scoreNumber_->SetText(stage, 0);
+    scoreNumber_->InitText(stage);
 }
 void UIUserContent::SetScoreLabel(std::int64_t score) {
-    constexpr float SECONDS = 0.5F;
-    if (scoreNumber_) scoreNumber_->SetText(score, SECONDS);
+    if (scoreNumber_) scoreNumber_->SetText(score, Number::LAST_TIME);
 }
 
 void UIUserContent::InitFrame(bool isMe) {
