@@ -67,11 +67,11 @@ void SlotMissionHandler::AddBigWinMissionProgress(WIN_LEVEL winLevel) {
 }
 
 void SlotMissionHandler::PlayItemCollectSE(std::int64_t obtainItemCount) {
-    constexpr std::int64_t MANY = 20, SOME = 10;
-    if (obtainItemCount <= 0) return;
-    SoundManager::Play(obtainItemCount >= MANY   ? SEName::BattleRewardCollect
-                       : obtainItemCount >= SOME ? "SE_SNOW02"
-                                                 : "SE_SNOW01");
+    const auto& slot = Work::slot()->slotHandler();
+    if (obtainItemCount <= 0 || !slot) return;
+    SoundManager::Play(obtainItemCount >= slot->bigItemCollectCount()      ? SEName::BattleRewardCollect
+                       : obtainItemCount >= slot->middleItemCollectCount() ? "SE_SNOW02"
+                                                                           : "SE_SNOW01");
 }
 
 // ---- Whether the mission is over
