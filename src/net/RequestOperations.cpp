@@ -26,6 +26,10 @@ JsonConverter Param(std::initializer_list<std::pair<JsonKey, JsonValue>> entries
     return param;
 }
 
+JsonValue TextOrNone(Text text) {
+    return text.empty() ? JsonValue() : JsonValue(text);
+}
+
 template <class T>
 JsonList<T> List(const std::vector<T>& values) {
     return JsonList<T>(values);
@@ -527,11 +531,11 @@ void Ops::GetDailyMissionRewardWithWaitForOrder(Text dateID, std::int32_t index,
 // ---- Bosses and puzzles
 
 void Ops::UpdateScaleAttack(Text scaleAttackID, Text playID, Result callback) {
-    Send(UPDATE_SCALE_ATTACK, Param({{"scaleAttackID", scaleAttackID}, {"playID", playID}}),
+    Send(UPDATE_SCALE_ATTACK, Param({{"scaleAttackID", TextOrNone(scaleAttackID)}, {"playID", playID}}),
          std::move(callback));
 }
 void Ops::UpdateScaleCollect(Text scaleCollectID, Text playID, Result callback) {
-    Send(UPDATE_SCALE_COLLECT, Param({{"scaleCollectID", scaleCollectID}, {"playID", playID}}),
+    Send(UPDATE_SCALE_COLLECT, Param({{"scaleCollectID", TextOrNone(scaleCollectID)}, {"playID", playID}}),
          std::move(callback));
 }
 void Ops::RerollBoss(Text playID, Result callback) {
@@ -555,9 +559,8 @@ void Ops::AddGoldTrapWithWaitForOrder(ResultOf onSuccess, ResultOf onFailure, Fa
                  std::move(onError));
 }
 void Ops::SendStealPiece(Text playID, Text revengeID, ResultOf onConnect, Failure onError) {
-    const JsonValue theft = revengeID.empty() ? JsonValue() : JsonValue(revengeID);
-    Send(STEAL_PIECE, Param({{"playID", playID}, {"revengeID", theft}}), Successful(std::move(onConnect)),
-         std::move(onError));
+    Send(STEAL_PIECE, Param({{"playID", playID}, {"revengeID", TextOrNone(revengeID)}}),
+         Successful(std::move(onConnect)), std::move(onError));
 }
 void Ops::GetPieceStplenHistory(Callback<ResultRecord, bool, std::int64_t> onSuccessSteal, bool isFirst,
                                 std::int64_t lastUpdateTics, Failure onError) {
@@ -573,7 +576,7 @@ void Ops::GetCurrentStageEvent(Result callback) {
 void Ops::GetGroupRanking(JsonConverter param, Result callback) {
     Send(GET_G_RANKING, std::move(param), std::move(callback));
 }
-void Ops::GetGroupRankingDirect(Text rankingID, Result callback) {
+void Ops::GetGroupRankingDirect(std::int32_t rankingID, Result callback) {
     GetGroupRanking(Param({{"rankingID", rankingID}}), std::move(callback));
 }
 void Ops::GetLeaderBoard(JsonConverter param, Result callback) {

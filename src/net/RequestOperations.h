@@ -190,7 +190,7 @@ public:
     // --- events and rankings ---
     static void GetCurrentStageEvent(Result callback);
     static void GetGroupRanking(JsonConverter param, Result callback);
-    static void GetGroupRankingDirect(Text rankingID, Result callback);
+    static void GetGroupRankingDirect(std::int32_t rankingID, Result callback);
     static void GetLeaderBoard(JsonConverter param, Result callback);
     static void GetDailyLeaderBoard(Result callback);
     static void GetEventRanking(JsonConverter param, Result callback);

@@ -136,14 +136,6 @@ public:
 
 // ---- The groups beside the reels
 
-class GetGroupRankingParam : public JsonConverter {
-public:
-    using JsonConverter::JsonConverter;
-
-    JSON_FIELD(std::int32_t, past)
-    JSON_FIELD(std::int32_t, rankingID)
-};
-
 class DailyGroupRankingResponse : public GroupRankingListParam {
 public:
     using GroupRankingListParam::GroupRankingListParam;

@@ -59,10 +59,8 @@ void WorkDailyGroupRanking::UpdateRanking(const DailyGroupRankingResponse& respo
 }
 
 void WorkDailyGroupRanking::RankUpdateFromRankingID(Callback<bool> callback, std::int32_t rankingID) {
-    GetGroupRankingParam param;
-    param.set_rankingID(rankingID);
-    GameConnectionManager::GetGroupRanking(
-        param, [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
+    GameConnectionManager::GetGroupRankingDirect(
+        rankingID, [work = Ref(this), callback = std::move(callback)](const GameResponseParam& response) {
             work->OnGetGroupRanking(response, callback);
         });
 }
