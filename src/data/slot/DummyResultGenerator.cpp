@@ -47,6 +47,7 @@ DummyResultGeneratorTorvaneNinja01::DummyResultGeneratorTorvaneNinja01(const Slo
     dummySymbolList_ = wildCells.empty()
                            ? GetDummySymbolListRandom(grid, column, row)
                            : GetDummySymbolListForWild(GetNeedDummyNumList(wildCells, column), column, row);
+    std::ranges::sort(dummySymbolList_);
     dummyResultSymbolList_ = GetDummyResultSymbolList(grid, dummySymbolList_, column);
 
     SpinResultAnalyzer analyzer(machine);
