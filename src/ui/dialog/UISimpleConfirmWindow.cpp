@@ -3,7 +3,7 @@
 #include "engine/FieldReader.h"
 #include "ui/dialog/OpenAsync.h"
 
-namespace Kd384 {
+namespace Kd521 {
 
 REGISTER_COMPONENT(UISimpleConfirmWindow)
 
@@ -20,4 +20,4 @@ Task<void> UISimpleConfirmWindow::CreateUI(Content content) {
     window->closeButton_->AddDeleTriggerEvent(close);
 }
 
-}  // namespace Kd384
+}  // namespace Kd521

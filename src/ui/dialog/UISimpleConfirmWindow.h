@@ -6,7 +6,7 @@
 #include "net/EventCallType.h"
 #include "ui/dialog/UISimpleDialog.h"
 
-namespace Kd384 {
+namespace Kd521 {
 
 class UISimpleConfirmWindow : public UISimpleDialog {
 public:
@@ -30,4 +30,4 @@ private:
     TEMPLATE_FIELDS(UISimpleConfirmWindow, closeButton_)
 };
 
-}  // namespace Kd384
+}  // namespace Kd521
