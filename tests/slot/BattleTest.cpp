@@ -178,6 +178,31 @@ TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
     LeaveAndCompare();
 }
 
+// Not even by a quick tap in the frame between the banner and them.
+TEST_F(Battles, NobodyLeavesBeforeFreeSpinsThatAreLeft) {
+    MakeBoss(1000, 9);
+    const std::string won = R"({"counters": {"FREE_SPIN": 3}, "reels": [[3,7,8,3, 4,5,6,7, 8,9,10,11]]})";
+    Deal("[" + won + "," + won + "]");
+    EnterStage("E00004");
+    Spin();
+    machine()->Spin();
+    ASSERT_TRUE(Until([&] { return machine()->IsInFreeSpinReel(); }));
+    game_->isKilled = true;
+    Start();
+    eachFrame_ = [&] {
+        const ObjectRef home = machine() ? game_->game.world().Find("home") : nullptr;
+        const auto point = home ? game_->game.screen().input().FindReach(*home).point : std::nullopt;
+        using enum PlatformEvent::Kind;
+        for (const auto kind : {PointerDown, PointerUp}) {
+            if (point) game_->game.screen().display().Push({.kind = kind, .position = *point});
+        }
+    };
+    Work::slotStageInfo()->GetStageInfoParamFromServer(
+        "E00004", [this](const GetStageInfoResponseParam& info) { StartStage(info.stageParam()); });
+    EXPECT_TRUE(Until([&] { return machine() && machine()->IsInFreeSpinReel(); }));
+    eachFrame_ = [] {};
+}
+
 TEST_F(Battles, SummonABossOnce) {
     MakeBoss(1000, 9);
     GiveGems(10);

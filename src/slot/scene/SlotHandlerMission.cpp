@@ -120,6 +120,8 @@ void SlotHandler::OnCloseFreePlayModeStart() {
 
 void SlotHandler::BeginPlay() {
     RestoreLastPlayData();
+    // Free spins that are left over begin with the next frame. Until then a quick tap could still lead away.
+    if (canStartFreeSpin_) ControlManager::DisableTop();
     KeyInput::SetValid(true);
     isClosedMissionStartEffect_ = true;
 }
