@@ -65,7 +65,9 @@ bool UIScaleAttackSelectButtonTutorial::playedTutorial_ = false;
 
 void UIScaleAttackSelectButtonTutorial::OnStart() {
     playedTutorial_ = false;
+    SetOnClickEvent({});  // what else a click does is up to the guide
     UIScaleAttackSelectButton::OnStart();
+    UpdateButtonState();  // before the first click: one on the wrong button would lock both
 }
 
 void UIScaleAttackSelectButtonTutorial::SetOnClickEvent(const Callback<>& event) {

@@ -166,11 +166,8 @@ TEST_F(Battles, StrikeWithAllStrengthInTheTutorial) {
     Start();
     Work::slotStageInfo()->GetStageInfoParamFromServer(
         "E00003", [this](const GetStageInfoResponseParam& info) { StartStage(info.stageParam()); });
-    ASSERT_TRUE(Until([&] { return game_->game.world().Find("guide") != nullptr; }));
-    ASSERT_TRUE(Until([] { return !SceneTransitionManager::IsRun(); }));
-    const ObjectRef strongest = SafeFindChildren(game_->game.world().Find("guide"), "max_button");
-    SafeFindChildren(strongest, "button")->SetName("answer");
-    game_->Tap("answer");
+    Answer("GuideWindow", "button");
+    ASSERT_TRUE(Until([] { return !BoardManager::IsOpen("GuideWindow"); }));
     Spin();
     Spin();
     EXPECT_EQ(boss()->hp(), 1000 - 200);

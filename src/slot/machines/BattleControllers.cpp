@@ -1,6 +1,5 @@
 #include "slot/machines/BattleControllers.h"
 
-#include "app/resource/ResourceManager.h"
 #include "battle/BossBattleHandler.h"
 #include "battle/UIBattleDress.h"
 #include "battle/UIScaleSelectBoxes.h"
@@ -16,7 +15,7 @@
 #include "net/GameResponseParam.h"
 #include "slot/WorkSlotLog.h"
 #include "slot/reels/SlotPanelTarget.h"
-#include "ui/window/ControlManager.h"
+#include "ui/dialog/UIGuideWindow.h"
 
 namespace Kd521 {
 
@@ -169,28 +168,24 @@ Task<void> SlotHandlerBossBattleTarget::OnCloseMissionStartAsync() {
     if (isUntouched && stage->IsEventFirstStage()) {
         UIHowToCollectEventItemWindow::CreateUI(goOn);
     } else if (isUntouched && stage->IsEventTutorialStage()) {
-        ShowScaleAttackGuide();
+        ShowScaleAttackGuide(goOn);
     } else {
         co_await SlotHandlerBossBattle::OnCloseMissionStartAsync();
     }
 }
 
-// The player learns to attack with all strength, which costs nothing here. The play begins with the tap.
-void SlotHandlerBossBattleTarget::ShowScaleAttackGuide() {
-    ControlManager::DisableTop();
-    const ObjectRef guide = ResourceManager::CreateObject(GUIDE_PATH, &uiHandler()->object());
-    const auto attack = [guide](SlotHandlerBossBattleTarget& self) {
-        ControlManager::EnableTop();
+// The player learns to attack with all strength, which costs nothing here. The play begins when the guide has
+// closed: closing frees the buttons, also those that interrupted free spins lock.
+void SlotHandlerBossBattleTarget::ShowScaleAttackGuide(const Callback<>& onClose) {
+    const auto attack = [](SlotHandlerBossBattleTarget& self) {
         self.scaleAttackSelectModel().SetHighestIndex();
         if (const auto& box = self.uiHandler()->uiScaleAttackSelectBox())
             box->DisableClick(ButtonProhibitSource::ID::TUTORIAL);
-        SafeDestroy(guide);
-        self.GoOnAfterGuide();
     };
-    std::vector<Ref<UIScaleAttackSelectButtonTutorial>> buttons;
-    if (guide) buttons = guide->GetComponentsInChildren<UIScaleAttackSelectButtonTutorial>(true);
-    for (const auto& button : buttons) button->SetOnClickEvent(Callback<>(this, attack).BoundTo(*this));
-    if (buttons.empty()) attack(*this);
+    const ObjectRef guide = UIGuideWindow::CreateUIButtonInWindow(
+        {.guideWindowPath = GUIDE_PATH, .pivot = &object(), .onClose = onClose}, false,
+        Callback<>(this, attack).BoundTo(*this));
+    if (!guide) attack(*this);
 }
 
 }  // namespace Kd521

@@ -58,7 +58,7 @@ protected:
 private:
     static constexpr const char* GUIDE_PATH = "Scene/Casino000/Prefab/Tutorial/MultipleAttackGuide.prefab";
 
-    void ShowScaleAttackGuide();
+    void ShowScaleAttackGuide(const Callback<>& onClose);
     void GoOnAfterGuide() { StartGuarded(SlotHandlerBossBattle::OnCloseMissionStartAsync()); }
 };
 class SlotHandlerAssassinBattle01 : public SlotHandlerBossBattleTarget {};
