@@ -94,6 +94,7 @@ struct Trouble : std::runtime_error {
 struct Diary {
     std::int64_t utcTicks = 0;
     bool isLineSlow = false;
+    bool isEager = false;  // taps much of what is new in its first frame
     std::int32_t taps = 0;
     char trouble[8000] = "";
     char lastTaps[6000] = "";
@@ -333,6 +334,7 @@ public:
             const char* const fault = luck_.Of(FAULTS);
             server().Fail("ALL", fault, static_cast<std::int32_t>(4 + luck_.Pick(12)));
         }
+        isEager_ = diary_.isEager;
         for (std::int32_t i = 0; i < taps && !ended(); ++i) {
             if (luck_.OneIn(15)) Surprise();
             const bool isAtMachine = SceneTransitionManager::IsSlotScene();
@@ -349,6 +351,7 @@ public:
             TapAnything();
             Frames(luck_.OneIn(6) ? luck_.Pick(200) : luck_.Pick(12));
         }
+        isEager_ = false;
         server().Fail("ALL", "none");
         for (const std::string& operation : Refusable()) server().Fail(operation, "none");
     }
@@ -453,8 +456,9 @@ public:
         constexpr std::int32_t PATIENCE = 300;
         for (std::int32_t i = 0; i < PATIENCE && !ended() && !IsBetweenSpins(); ++i) Frames(1);
         if (ended() || !IsBetweenSpins() || wasRefused_) return;
-        // A new day brings some, so do friends who follow what the player has shared and a purchase that was
-        // under way, and each login brings one of the prizes that wait.
+        // A new day brings some, so do friends who follow what the player has shared, and a purchase or
+        // another call that was under way, such as for the roulette. And each login brings one of the prizes
+        // that wait. Reported spins bring nothing twice.
         const bool hasMore =
             memory()
                 .Query(
@@ -462,8 +466,9 @@ public:
                     " id IN (SELECT account FROM share UNION SELECT account FROM special_gift)",
                     Work::userInfo()->searchID())
                 .Next();
-        std::ofstream(folder_ / CHIPS)
-            << ChipsAtMachine() << ' ' << (hasMore || IsPassing() || !GamePurchaseManager::isStandby());
+        const std::string call = GameConnectionManager::GetCurrentConnectionStr();
+        const bool isUnderWay = !GamePurchaseManager::isStandby() || (!call.empty() && call != "PLAY_UPDATE");
+        std::ofstream(folder_ / CHIPS) << ChipsAtMachine() << ' ' << (hasMore || IsPassing() || isUnderWay);
     }
     void CheckChips() {
         std::int64_t before = 0;
@@ -563,6 +568,7 @@ public:
             if (!errors_.empty()) Fail(errors_);
             const std::string differences = Differences(OnReels());
             if (!differences.empty()) Fail("on the reels: " + differences);
+            if (isEager_) TapWhatIsNew();
         }
     }
 
@@ -779,6 +785,24 @@ private:
         return TapNamed(name, parent);
     }
 
+    // In the very frame in which it can be tapped for the first time.
+    void TapWhatIsNew() {
+        std::set<const SceneObject*> here;
+        std::vector<Ref<BoxCollider>> fresh;
+        for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
+            here.insert(&collider->object());
+            if (!seen_.contains(&collider->object())) fresh.push_back(collider);
+        }
+        seen_ = std::move(here);
+        if (fresh.empty() || luck_.OneIn(3)) return;
+        const Ref<BoxCollider> collider = luck_.Of(fresh);
+        const auto reach = game_.screen().input().FindReach(collider->object());
+        if (!reach.point) return;
+        isEager_ = false;  // for the frames of the tap
+        Touch(collider->object(), *reach.point);
+        isEager_ = true;
+    }
+
     bool TapNamed(std::string_view name, std::string_view parent = "") {
         for (const auto& collider : game_.world().FindComponents<BoxCollider>()) {
             if (collider->object().name() != name) continue;
@@ -870,6 +894,8 @@ private:
     std::string errors_;
     std::set<std::string> reached_;
     std::map<std::string, std::int32_t> tapped_;  // how often
+    bool isEager_ = false;
+    std::set<const SceneObject*> seen_;  // what could be tapped in the last frame
 };
 
 // --- an evening ---
@@ -978,6 +1004,7 @@ bool PlayEvening(std::uint32_t seed, Diary& diary) {
     constexpr std::int64_t FIRST_DAY = 639'255'968'000'000'000;
     diary = {};
     diary.isLineSlow = seed % 3 == 0;
+    diary.isEager = seed % 4 == 2;
     diary.utcTicks = FIRST_DAY + luck.Pick(400 * 24 * 60) * 60 * SECOND;
     const std::int32_t parts = static_cast<std::int32_t>(2 + luck.Pick(3));
     for (std::int32_t part = 0; part < parts; ++part) {
